@@ -1,0 +1,36 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <string_view>
+
+namespace Backend {
+
+// The number that every answer carries. Unscoped, since callers hand the numbers on as plain integers
+// and add some of their own (4 to 9, which no answer of the backend uses).
+enum ErrorCode : int
+{
+    Success = 0,
+    AccountNotFound = 1001, // nobody is known by the identity offered
+    NameNotAvailable = 1058,
+    NotAuthenticated = 1074,   // no session, or one that has ended
+    ServiceUnavailable = 1123, // unreachable, too slow, or unable to store: trying again may help
+    ProfaneDisplayName = 1234,
+    SubscriptionAlreadyTaken = 1340,
+    MatchmakingTicketNotFound = 2018,
+
+    InvalidRequest = 3000, // the details name the field
+    InvalidCredentials = 3001,
+    IdentityAlreadyLinked = 3002,
+    NotAllowed = 3003,
+    FunctionNotFound = 3004,
+    LeaderboardNotFound = 3005,
+};
+
+// "ServiceUnavailable" for 1123; the number itself for one without a name.
+std::string NameOf(int code);
+
+// Reads a code's name or its number, ignoring letter case.
+std::optional<int> ReadErrorCode(std::string_view text);
+
+} // namespace Backend

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <optional>
+#include <string_view>
+
+namespace Backend {
+
+// Everything the backend can be asked for.
+enum class Operation
+{
+    SignInWithAuthCode,
+    SignInWithDevice,
+    SignInWithEmail,
+    RegisterUser,
+    GetAccountInfo,
+    LinkAuthCode,
+    LinkDevice,
+    UnlinkDevice,
+    SetDisplayName,
+    RunFunction,
+    GetPlayerData,
+    UpdatePlayerData,
+    GetReadOnlyData,
+    GetTitleData,
+    GetObjects,
+    DeleteObjects,
+    GetLeaderboard,
+    GetLeaderboardAroundPlayer,
+    GetNetworkingToken,
+    CheckNetworkingToken,
+};
+
+std::string_view NameOf(Operation operation);
+std::optional<Operation> ReadOperation(std::string_view name);
+
+} // namespace Backend

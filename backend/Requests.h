@@ -1,0 +1,199 @@
+// What is sent to the backend and what comes back, one request for each operation of the client.
+#pragma once
+
+#include <chrono>
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
+namespace Backend {
+
+using Texts = std::map<std::string, std::string>;
+using Time = std::chrono::sys_seconds; // UTC
+
+struct EntityKey
+{
+    std::string id;
+    std::string type;
+    bool operator==(const EntityKey&) const = default;
+};
+
+// Sign-in. Without createAccount an unknown identity is answered with AccountNotFound.
+
+struct SignInWithAuthCodeRequest
+{
+    std::string authCode; // of the platform's game services, see PlatformIdentity
+    bool createAccount = false;
+};
+
+struct SignInWithDeviceRequest
+{
+    std::string deviceId;
+    bool createAccount = false;
+};
+
+struct SignInWithEmailRequest
+{
+    std::string email;
+    std::string password;
+    bool createAccount = false;
+};
+
+struct RegisterUserRequest
+{
+    std::string email;
+    std::string password;
+    std::string userName;
+    std::string displayName;
+};
+
+struct SignedIn
+{
+    std::string playerId;
+    std::string sessionTicket;
+    EntityKey entityKey;
+    bool newlyCreated = false;
+};
+
+// Account.
+
+struct AccountInfo
+{
+    std::string displayName;      // empty until one is set
+    std::string platformPlayerId; // empty without a linked platform account
+    std::string deviceId;         // empty without a linked device
+};
+
+struct LinkAuthCodeRequest
+{
+    std::string authCode;
+};
+
+struct LinkDeviceRequest
+{
+    std::string deviceId;
+    bool force = false; // takes the device from any other account, and replaces the one linked here
+};
+
+struct UnlinkDeviceRequest
+{
+    std::string deviceId;
+};
+
+struct SetDisplayNameRequest
+{
+    std::string displayName;
+};
+
+struct DisplayName
+{
+    std::string displayName;
+};
+
+struct RunFunctionRequest
+{
+    std::string name;
+};
+
+struct FunctionResult
+{
+    std::string text;
+};
+
+// Data by key. No keys ask for all of them; keys that are not stored are missing in the answer.
+
+struct GetPlayerDataRequest
+{
+    std::vector<std::string> keys;
+};
+
+struct GetReadOnlyDataRequest
+{
+    std::vector<std::string> keys;
+};
+
+struct GetTitleDataRequest
+{
+    std::vector<std::string> keys;
+};
+
+struct DataEntries
+{
+    Texts values;
+};
+
+// All of it is stored, or nothing. Keys not named keep their values.
+struct UpdatePlayerDataRequest
+{
+    Texts values;
+    std::vector<std::string> removedKeys;
+};
+
+// Objects that the operator hands to a player, such as the tier rewards of a ladder.
+
+struct GetObjectsRequest
+{
+    EntityKey entity;
+};
+
+struct EntityObjects
+{
+    Texts objects; // JSON text by object name
+};
+
+struct DeleteObjectsRequest
+{
+    EntityKey entity;
+    std::vector<std::string> names;
+};
+
+// Leaderboards.
+
+struct GetLeaderboardRequest
+{
+    std::string statisticName;
+    int startPosition = 0;
+    int maxCount = 100;
+};
+
+struct GetLeaderboardAroundPlayerRequest
+{
+    std::string statisticName;
+    int maxCount = 1;
+};
+
+struct LeaderboardRow
+{
+    std::string playerId;
+    std::string displayName;
+    int value = 0;
+    int position = 0; // the first is 0
+};
+
+struct Leaderboard
+{
+    std::vector<LeaderboardRow> rows; // none around a player who isn't on the board
+    std::optional<Time> nextReset;
+};
+
+// Networking: a player takes a token along to a match, whose server asks the backend about it.
+
+struct GetNetworkingTokenRequest
+{
+    std::string applicationId;
+};
+
+struct NetworkingToken
+{
+    std::string token;
+};
+
+struct CheckNetworkingTokenRequest
+{
+    std::string applicationId;
+    std::string playerId;
+    std::string token;
+};
+
+} // namespace Backend

@@ -1,0 +1,94 @@
+#include "engine/log/Log.h"
+
+#include "engine/scene/Event.h"
+
+#include <cstdio>
+#include <map>
+#include <mutex>
+
+namespace Engine {
+
+namespace {
+
+struct State
+{
+    std::recursive_mutex mutex; // a listener may log
+    std::map<int, Log::Listener> listeners;
+    int lastNumber = 0;
+    Log::Level printed = Log::Level::Info;
+};
+
+State& Shared()
+{
+    static State* state = new State; // logs until the very end of the process
+    return *state;
+}
+
+void Write(Log::Level level, std::string_view text)
+{
+    State& state = Shared();
+    const std::lock_guard lock(state.mutex);
+    if (level >= state.printed) {
+        const char* mark = level == Log::Level::Error     ? "error: "
+                           : level == Log::Level::Warning ? "warning: "
+                                                          : "";
+        std::fprintf(stderr, "%s%.*s\n", mark, static_cast<int>(text.size()), text.data());
+    }
+    const auto listeners = state.listeners;
+    for (const auto& [number, listener] : listeners)
+        listener(level, std::string(text));
+}
+
+} // namespace
+
+void Log::Info(std::string_view text)
+{
+    Write(Level::Info, text);
+}
+void Log::Warning(std::string_view text)
+{
+    Write(Level::Warning, text);
+}
+void Log::Error(std::string_view text)
+{
+    Write(Level::Error, text);
+}
+
+void Log::Failure(std::string_view what, std::exception_ptr failure)
+{
+    std::string text(what);
+    try {
+        std::rethrow_exception(failure);
+    } catch (const std::exception& exception) {
+        text += " failed: ";
+        text += exception.what();
+    } catch (...) {
+        text += " failed for an unknown reason";
+    }
+    Error(text);
+}
+
+int Log::AddListener(Listener listener)
+{
+    const std::lock_guard lock(Shared().mutex);
+    Shared().listeners[++Shared().lastNumber] = std::move(listener);
+    return Shared().lastNumber;
+}
+
+void Log::RemoveListener(int number)
+{
+    const std::lock_guard lock(Shared().mutex);
+    Shared().listeners.erase(number);
+}
+
+void Log::SetPrinted(Level lowest)
+{
+    Shared().printed = lowest;
+}
+
+void LogHandlerFailure(const char* where) noexcept
+{
+    Log::Failure(std::string("a subscriber of ") + where, std::current_exception());
+}
+
+} // namespace Engine

@@ -1,0 +1,227 @@
+#include "engine/scene/Routines.h"
+
+#include "engine/log/Log.h"
+#include "engine/scene/Component.h"
+
+#include <algorithm>
+#include <deque>
+
+namespace Engine {
+
+namespace {
+
+// Handles may outlive the world that ran their routine, so the records belong to the process.
+struct Pool
+{
+    std::deque<RoutineRun> all;
+    std::vector<RoutineRun*> free;
+
+    static Pool& Get()
+    {
+        static Pool* pool = new Pool;
+        return *pool;
+    }
+};
+
+// Frame times are sums of 1/60 s: a wait of one second must end in the sixtieth frame.
+constexpr double Tolerance = 1e-6;
+
+} // namespace
+
+bool Detail::IsStopped(const RoutineRun& run) noexcept
+{
+    return run.stopped;
+}
+
+bool RoutineHandle::IsRunning() const noexcept
+{
+    return run_ && run_->generation == generation_ && !run_->stopped;
+}
+
+void RoutineHandle::Stop()
+{
+    if (IsRunning())
+        run_->home->Stop(*run_);
+}
+
+void Wait::Begin(RoutineRun& run, std::coroutine_handle<> waiting)
+{
+    run.resume = waiting;
+    if (!run.stopped)
+        run.home->Enqueue(run, *this);
+}
+
+RoutineHandle Routines::Start(Component& owner, Routine routine)
+{
+    Pool& pool = Pool::Get();
+    RoutineRun* run;
+    if (pool.free.empty())
+        run = &pool.all.emplace_back();
+    else {
+        run = pool.free.back();
+        pool.free.pop_back();
+    }
+    run->home = this;
+    run->owner = &owner;
+    run->stopped = false;
+    run->previous = nullptr;
+    run->next = owner.routines_;
+    if (run->next)
+        run->next->previous = run;
+    owner.routines_ = run;
+    ++count_;
+
+    routine.handle_.promise().run = run;
+    run->resume = routine.handle_;
+    run->body.emplace(std::move(routine));
+    const RoutineHandle handle(run, run->generation);
+    Execute(*run);
+    return handle;
+}
+
+void Routines::Stop(RoutineRun& run)
+{
+    if (run.stopped)
+        return;
+    run.stopped = true;
+    ++run.waits;
+    if (run.previous)
+        run.previous->next = run.next;
+    else
+        run.owner->routines_ = run.next;
+    if (run.next)
+        run.next->previous = run.previous;
+    if (!run.executing)
+        Release(run);
+}
+
+void Routines::StopAll(Component& owner)
+{
+    while (owner.routines_)
+        Stop(*owner.routines_);
+}
+
+void Routines::BeginFrame(uint64_t frame, double gameTime, double realTime)
+{
+    frame_ = frame;
+    gameTime_ = gameTime;
+    realTime_ = realTime;
+}
+
+void Routines::ResumeDue()
+{
+    std::swap(frameWaits_, frameWaitsNow_);
+    for (const Entry& entry : frameWaitsNow_) {
+        if (entry.IsStale())
+            continue;
+        if (entry.frame == frame_ || !IsConditionMet(*entry.run)) {
+            if (!entry.IsStale()) // the condition itself may have stopped it
+                frameWaits_.push_back(entry);
+        } else if (!entry.IsStale())
+            Execute(*entry.run);
+    }
+    frameWaitsNow_.clear();
+    ResumeTimers(gameTimers_, gameTime_);
+    ResumeTimers(realTimers_, realTime_);
+}
+
+void Routines::ResumeTimers(std::vector<Timed>& timers, double now)
+{
+    // Taken out first: a routine that waits again, for no time at all, goes on in the next frame.
+    while (!timers.empty() && timers.front().due <= now + Tolerance) {
+        std::pop_heap(timers.begin(), timers.end());
+        dueNow_.push_back(timers.back());
+        timers.pop_back();
+    }
+    for (Timed& entry : dueNow_) {
+        if (entry.IsStale())
+            continue;
+        if (entry.frame == frame_) {
+            timers.push_back(entry);
+            std::push_heap(timers.begin(), timers.end());
+        } else
+            Execute(*entry.run);
+    }
+    dueNow_.clear();
+}
+
+void Routines::ResumeEndOfFrame()
+{
+    std::swap(endOfFrame_, endOfFrameNow_);
+    for (const Entry& entry : endOfFrameNow_)
+        if (!entry.IsStale())
+            Execute(*entry.run);
+    endOfFrameNow_.clear();
+}
+
+void Routines::Enqueue(RoutineRun& run, Wait& wait)
+{
+    run.wait = &wait;
+    const Entry entry{&run, run.waits, frame_};
+    switch (wait.kind_) {
+    case Wait::Kind::Frame:
+    case Wait::Kind::Condition:
+        frameWaits_.push_back(entry);
+        break;
+    case Wait::Kind::EndOfFrame:
+        endOfFrame_.push_back(entry);
+        break;
+    case Wait::Kind::GameTime:
+        gameTimers_.push_back({entry, gameTime_ + wait.seconds_, ++order_});
+        std::push_heap(gameTimers_.begin(), gameTimers_.end());
+        break;
+    case Wait::Kind::RealTime:
+        realTimers_.push_back({entry, realTime_ + wait.seconds_, ++order_});
+        std::push_heap(realTimers_.begin(), realTimers_.end());
+        break;
+    }
+}
+
+bool Routines::IsConditionMet(RoutineRun& run)
+{
+    Wait& wait = *run.wait;
+    if (wait.kind_ != Wait::Kind::Condition)
+        return true;
+    run.executing = true;
+    bool met = true;
+    try {
+        met = wait.condition_();
+    } catch (...) {
+        wait.failure_ = std::current_exception(); // raised where the routine waits
+    }
+    run.executing = false;
+    if (run.stopped) {
+        Release(run);
+        return false;
+    }
+    return met;
+}
+
+void Routines::Execute(RoutineRun& run)
+{
+    ++run.waits;
+    run.wait = nullptr;
+    run.executing = true;
+    run.resume.resume();
+    run.executing = false;
+    const auto root = run.body->handle_;
+    if (root.done()) {
+        if (root.promise().failure)
+            Log::Failure("a routine", root.promise().failure);
+        Stop(run);
+    }
+    if (run.stopped && run.body)
+        Release(run);
+}
+
+void Routines::Release(RoutineRun& run)
+{
+    ++run.generation;
+    --count_;
+    // Its locals may start or stop other routines while they are destroyed.
+    const std::optional<Routine> body = std::exchange(run.body, std::nullopt);
+    run.owner = nullptr;
+    Pool::Get().free.push_back(&run);
+}
+
+} // namespace Engine

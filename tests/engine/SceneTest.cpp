@@ -1,0 +1,271 @@
+#include "engine/scene/World.h"
+
+#include <gtest/gtest.h>
+
+using namespace Engine;
+
+namespace {
+
+std::vector<std::string> calls;
+
+struct Spoken
+{
+    virtual ~Spoken() = default;
+    virtual std::string Word() const = 0;
+};
+
+class Talker : public Component, public Spoken
+{
+public:
+    explicit Talker(std::string name = "life") : name(std::move(name)) {}
+    void OnCreated() override { Say("created"); }
+    void OnEnabled() override { Say("enabled"); }
+    void OnStart() override { Say("start"); }
+    void OnUpdate() override { Say("update"); }
+    void OnLateUpdate() override { Say("late"); }
+    void OnDisabled() override { Say("disabled"); }
+    void OnDestroyed() override { Say("destroyed"); }
+    std::string Word() const override { return name; }
+    void Say(const std::string& what) { calls.push_back(name + " " + what); }
+    std::string name;
+};
+
+class First : public Talker
+{
+public:
+    static constexpr int CreationOrder = -10;
+    First() : Talker("first") {}
+};
+
+class Silent : public Component
+{
+};
+
+class Runner : public Component
+{
+public:
+    int steps = 0;
+    bool nestedEnded = false;
+
+    Routine Count()
+    {
+        for (;;) {
+            ++steps;
+            co_await NextFrame();
+        }
+    }
+    Routine StopMyself()
+    {
+        ++steps;
+        Object().SetActive(false);
+        ++steps; // the segment goes on to its next wait
+        co_await NextFrame();
+        steps += 100;
+    }
+    Routine Nested()
+    {
+        co_await StopMyself();
+        nestedEnded = true;
+    }
+    RoutineOf<int> Answer(int frames)
+    {
+        for (int i = 0; i < frames; ++i)
+            co_await NextFrame();
+        co_return frames;
+    }
+    Routine Ask()
+    {
+        const int answer = co_await Answer(3);
+        steps = answer;
+    }
+    Routine Fail()
+    {
+        co_await NextFrame();
+        throw std::runtime_error("tripped");
+    }
+    Routine Catch()
+    {
+        try {
+            co_await Fail();
+        } catch (const std::runtime_error&) {
+            steps = 7;
+        }
+    }
+    Routine WaitSeconds(float seconds, bool real)
+    {
+        if (real)
+            co_await RealSeconds(seconds);
+        else
+            co_await Seconds(seconds);
+        ++steps;
+    }
+};
+
+struct SceneTest : testing::Test
+{
+    SceneTest() { calls.clear(); }
+    World world;
+};
+
+using Calls = std::vector<std::string>;
+
+} // namespace
+
+TEST_F(SceneTest, HooksComeInTheOrderOfALife)
+{
+    {
+        World::Building building(world);
+        SceneObject& object = world.AddObject("A");
+        object.AddComponent<Talker>("a");
+        object.AddChild("B").AddComponent<First>();
+        EXPECT_TRUE(calls.empty());
+    }
+    EXPECT_EQ(calls, (Calls{"first created", "first enabled", "a created", "a enabled"}));
+    calls.clear();
+    world.Frame();
+    EXPECT_EQ(calls, (Calls{"first start", "a start", "a update", "first update", "a late", "first late"}));
+    calls.clear();
+    SceneObject& object = *world.ActiveScene().Roots().front();
+    object.SetActive(false);
+    object.SetActive(true);
+    object.Destroy();
+    EXPECT_EQ(calls, (Calls{"a disabled", "first disabled", "first enabled", "a enabled", "a disabled",
+                            "first disabled", "a destroyed", "first destroyed"}));
+}
+
+TEST_F(SceneTest, InactiveFromTheStartIsCreatedAtItsFirstActivation)
+{
+    SceneObject& object = world.AddObject("A", false);
+    object.AddChild("B").AddComponent<Talker>("b");
+    world.Frame();
+    EXPECT_TRUE(calls.empty());
+    object.SetActive(true);
+    EXPECT_EQ(calls, (Calls{"b created", "b enabled"}));
+}
+
+TEST_F(SceneTest, ReferencesReadAsNoneOnceTheTargetIsDestroyed)
+{
+    SceneObject& object = world.AddObject("A");
+    Ref<SceneObject> held(object);
+    Ref<Spoken> word(object.AddChild("B").AddComponent<Talker>("b"));
+    EXPECT_EQ(word->Word(), "b");
+    object.Destroy();
+    EXPECT_FALSE(held);
+    EXPECT_FALSE(word);
+    EXPECT_THROW(word->Word(), std::logic_error);
+}
+
+TEST_F(SceneTest, ComponentsAreFoundByClassAndInterface)
+{
+    SceneObject& object = world.AddObject("A");
+    object.AddComponent<Silent>();
+    SceneObject& child = object.AddChild("B", false);
+    auto& life = child.AddComponent<Talker>("b");
+    EXPECT_EQ(object.Find<Spoken>(), nullptr);
+    EXPECT_EQ(object.FindInChildren<Spoken>(), &life);
+    EXPECT_EQ(object.FindInChildren<Spoken>(false), nullptr);
+    EXPECT_NE(child.FindInParents<Silent>(), nullptr);
+    EXPECT_EQ(world.FindAll<Talker>().size(), 0u);
+    EXPECT_EQ(world.FindAll<Talker>(true).size(), 1u);
+}
+
+TEST_F(SceneTest, ARoutineThatDeactivatesItsObjectStopsThere)
+{
+    auto& runner = world.AddObject("A").AddComponent<Runner>();
+    const RoutineHandle handle = runner.StartRoutine(runner.Nested());
+    EXPECT_EQ(runner.steps, 2);
+    EXPECT_FALSE(handle.IsRunning());
+    runner.Object().SetActive(true);
+    for (int i = 0; i < 3; ++i)
+        world.Frame();
+    EXPECT_EQ(runner.steps, 2);
+    EXPECT_FALSE(runner.nestedEnded);
+    EXPECT_EQ(world.GetRoutines().Count(), 0u);
+}
+
+TEST_F(SceneTest, RoutinesWaitReturnAndFail)
+{
+    auto& runner = world.AddObject("A").AddComponent<Runner>();
+    runner.StartRoutine(runner.Ask());
+    for (int i = 0; i < 4; ++i)
+        world.Frame();
+    EXPECT_EQ(runner.steps, 3);
+    runner.StartRoutine(runner.Catch());
+    world.Frame();
+    world.Frame();
+    EXPECT_EQ(runner.steps, 7);
+    runner.steps = 0;
+    runner.SetEnabled(false); // does not end routines
+    RoutineHandle counting = runner.StartRoutine(runner.Count());
+    for (int i = 0; i < 4; ++i)
+        world.Frame();
+    EXPECT_EQ(runner.steps, 5); // once at once, then in each frame
+    counting.Stop();
+    world.Frame();
+    EXPECT_EQ(runner.steps, 5);
+}
+
+TEST_F(SceneTest, TimeScaleZeroStopsGameTimeOnly)
+{
+    auto& runner = world.AddObject("A").AddComponent<Runner>();
+    world.GetTime().SetScale(0);
+    runner.StartRoutine(runner.WaitSeconds(0.5f, false));
+    runner.StartRoutine(runner.WaitSeconds(0.5f, true));
+    for (int i = 0; i < 60; ++i)
+        world.Frame();
+    EXPECT_EQ(runner.steps, 1);
+    world.GetTime().SetScale(1);
+    for (int i = 0; i < 29; ++i)
+        world.Frame();
+    EXPECT_EQ(runner.steps, 1);
+    world.Frame();
+    EXPECT_EQ(runner.steps, 2);
+}
+
+TEST_F(SceneTest, MovingBetweenParentsKeepsTheWorldPose)
+{
+    SceneObject& a = world.AddObject("A");
+    a.SetPose({1, 2, 3}, FromEuler({0, 90, 0}));
+    a.SetLocalScale(Vec3(2));
+    SceneObject& b = a.AddChild("B");
+    b.SetLocalPosition({0, 0, 1});
+    EXPECT_NEAR(b.Position().x, 3, 1e-5);
+    b.SetParent(nullptr);
+    EXPECT_NEAR(b.LocalPosition().x, 3, 1e-5);
+    EXPECT_NEAR(b.LocalScale().x, 2, 1e-5);
+    EXPECT_NEAR(b.Forward().x, 1, 1e-5);
+}
+
+namespace {
+
+class Subscriber : public Component
+{
+public:
+    Event<int>* event = nullptr;
+    int heard = 0;
+    void Hear(int value) { heard += value; }
+    void DestroyMe(int) { Object().Destroy(); }
+    void AddAnother(int) { event->Add(this, &Subscriber::Hear); }
+    void Throw() { throw std::runtime_error("no"); }
+};
+
+} // namespace
+
+TEST_F(SceneTest, EventsDispatchOverASnapshotAndEndWithTheirSubscriber)
+{
+    Event<int> event;
+    auto& a = world.AddObject("A").AddComponent<Subscriber>();
+    auto& b = world.AddObject("B").AddComponent<Subscriber>();
+    a.event = &event;
+    event.Add(&a, &Subscriber::Throw);
+    event.Add(&a, &Subscriber::AddAnother);
+    event.Add(&b, &Subscriber::Hear);
+    event.Add(&b, &Subscriber::DestroyMe);
+    event.Add(&b, &Subscriber::Hear); // gone before its turn
+    event(5);
+    EXPECT_EQ(a.heard, 0); // joined while the event was raised
+    EXPECT_EQ(b.heard, 5);
+    event.Remove(&a, &Subscriber::AddAnother);
+    event(1);
+    EXPECT_EQ(a.heard, 1);
+}

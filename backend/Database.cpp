@@ -1,0 +1,127 @@
+#include "backend/Database.h"
+
+#include <sqlite3.h>
+
+namespace Backend {
+
+namespace {
+
+constexpr int lockPatienceMilliseconds = 2000;
+
+void Check(sqlite3* database, int code)
+{
+    if (code != SQLITE_OK)
+        throw DatabaseError(database ? sqlite3_errmsg(database) : sqlite3_errstr(code));
+}
+
+} // namespace
+
+Rows::~Rows()
+{
+    sqlite3_reset(statement);
+    sqlite3_clear_bindings(statement);
+}
+
+bool Rows::Next()
+{
+    const int code = sqlite3_step(statement);
+    if (code != SQLITE_ROW && code != SQLITE_DONE)
+        throw DatabaseError(sqlite3_errmsg(database));
+    return code == SQLITE_ROW;
+}
+
+std::string Rows::Text(int column) const
+{
+    const unsigned char* text = sqlite3_column_text(statement, column);
+    return text ? std::string(reinterpret_cast<const char*>(text),
+                              std::size_t(sqlite3_column_bytes(statement, column)))
+                : std::string();
+}
+
+std::int64_t Rows::Number(int column) const
+{
+    return sqlite3_column_int64(statement, column);
+}
+
+Database::Database(const std::filesystem::path& file)
+{
+    const int flags = SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_NOMUTEX;
+    const int code = sqlite3_open_v2(file.c_str(), &database, flags, nullptr);
+    try {
+        Check(database, code);
+        sqlite3_busy_timeout(database, lockPatienceMilliseconds);
+        Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA foreign_keys = ON;");
+    } catch (const DatabaseError& error) {
+        sqlite3_close(database);
+        throw DatabaseError(file.string() + ": " + error.what());
+    }
+}
+
+Database::~Database()
+{
+    for (const auto& [sql, statement] : statements)
+        sqlite3_finalize(statement);
+    sqlite3_close(database);
+}
+
+void Database::Run(const char* statements)
+{
+    Check(database, sqlite3_exec(database, statements, nullptr, nullptr, nullptr));
+}
+
+bool Database::InTransaction() const
+{
+    return sqlite3_get_autocommit(database) == 0;
+}
+
+sqlite3_stmt* Database::Prepare(std::string_view sql)
+{
+    const auto known = statements.find(sql);
+    if (known != statements.end())
+        return known->second;
+    sqlite3_stmt* statement = nullptr;
+    Check(database, sqlite3_prepare_v3(database, sql.data(), int(sql.size()), SQLITE_PREPARE_PERSISTENT,
+                                       &statement, nullptr));
+    statements.emplace(sql, statement);
+    return statement;
+}
+
+void Database::Bind(sqlite3_stmt* statement, int index, std::string_view text)
+{
+    // An empty view may have no data, which SQLite would take for NULL.
+    const char* data = text.empty() ? "" : text.data();
+    Check(database, sqlite3_bind_text64(statement, index, data, text.size(), SQLITE_TRANSIENT, SQLITE_UTF8));
+}
+
+void Database::Bind(sqlite3_stmt* statement, int index, std::int64_t number)
+{
+    Check(database, sqlite3_bind_int64(statement, index, number));
+}
+
+int Database::ChangedRows() const
+{
+    return sqlite3_changes(database);
+}
+
+Transaction::Transaction(Database& database) : database(database)
+{
+    database.Change("BEGIN IMMEDIATE");
+}
+
+Transaction::~Transaction()
+{
+    if (!database.InTransaction())
+        return;
+    try {
+        database.Change("ROLLBACK");
+    } catch (const DatabaseError&) {
+        // SQLite has rolled back by itself.
+    }
+}
+
+void Transaction::Commit()
+{
+    database.Change("COMMIT");
+}
+
+} // namespace Backend

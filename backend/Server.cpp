@@ -1,0 +1,176 @@
+#include "backend/Server.h"
+
+#include "backend/Json.h"
+#include "backend/Refusal.h"
+#include "backend/Service.h"
+
+#include <algorithm>
+#include <charconv>
+#include <httplib.h>
+#include <mutex>
+
+namespace Backend {
+
+namespace {
+
+// Each open connection keeps one.
+constexpr std::size_t threadCount = 64;
+
+constexpr std::size_t longestBody = 256 * 1024;
+constexpr auto patience = std::chrono::seconds(5);
+
+template <class Number> std::optional<Number> ReadNumber(const std::string& text)
+{
+    Number number = 0;
+    const auto [stop, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (text.empty() || error != std::errc() || stop != text.data() + text.size())
+        return std::nullopt;
+    return number;
+}
+
+// The HTTP status that refuses a request by its first lines, or 0. The library would read bodies of these
+// kinds without heeding any limit.
+int RefusalStatus(const httplib::Request& request)
+{
+    if (request.method != "POST")
+        return 405;
+    if (request.path.empty() || !ReadOperation(std::string_view(request.path).substr(1)))
+        return 404;
+    if (request.has_header("Transfer-Encoding") || request.get_header_value_count("Content-Length") != 1)
+        return 411;
+    const auto length = ReadNumber<std::size_t>(request.get_header_value("Content-Length"));
+    if (!length)
+        return 400;
+    if (*length > longestBody)
+        return 413;
+    if (request.has_header("Range") || request.has_header("Content-Encoding"))
+        return 400;
+    if (!request.get_header_value("Content-Type").starts_with("application/json"))
+        return 415;
+    return 0;
+}
+
+// Ends the connection after the answer, since the body that follows wasn't read and would pass for the next
+// request. The library does so only when a content provider gives up.
+void RefuseAndClose(httplib::Response& response, int status)
+{
+    response.status = status;
+    const std::string text = EncodeAnswer(
+        {InvalidRequest, "Refused with HTTP status " + std::to_string(status), {}}, std::monostate());
+    response.set_content_provider(text.size(), "application/json",
+                                  [text](std::size_t offset, std::size_t length, httplib::DataSink& sink) {
+                                      sink.write(text.data() + offset, length);
+                                      return false;
+                                  });
+}
+
+// One service for each thread that answers at the moment.
+class ServicePool
+{
+public:
+    explicit ServicePool(std::filesystem::path databaseFile) : databaseFile(std::move(databaseFile))
+    {
+        Return(Take()); // tells at the start whether the file can be used
+    }
+
+    std::unique_ptr<Service> Take()
+    {
+        {
+            const std::lock_guard lock(mutex);
+            if (!idle.empty()) {
+                std::unique_ptr<Service> service = std::move(idle.back());
+                idle.pop_back();
+                return service;
+            }
+        }
+        return std::make_unique<Service>(databaseFile);
+    }
+
+    void Return(std::unique_ptr<Service> service)
+    {
+        const std::lock_guard lock(mutex);
+        idle.push_back(std::move(service));
+    }
+
+private:
+    std::filesystem::path databaseFile;
+    std::mutex mutex;
+    std::vector<std::unique_ptr<Service>> idle;
+};
+
+} // namespace
+
+struct Server::Parts
+{
+    ServicePool services;
+    httplib::Server http;
+
+    explicit Parts(const std::filesystem::path& databaseFile) : services(databaseFile) {}
+
+    void Answer(const httplib::Request& request, httplib::Response& response)
+    {
+        Result result;
+        Reply reply;
+        try {
+            Call call;
+            const std::string authorization = request.get_header_value("Authorization");
+            constexpr std::string_view scheme = "Bearer ";
+            if (authorization.starts_with(scheme))
+                call.ticket = authorization.substr(scheme.size());
+            call.sequence = ReadNumber<std::int64_t>(request.get_header_value("Sequence")).value_or(0);
+            call.request =
+                DecodeRequest(*ReadOperation(std::string_view(request.path).substr(1)), request.body);
+            std::unique_ptr<Service> service = services.Take();
+            result = service->Answer(call, reply);
+            services.Return(std::move(service));
+        } catch (const Refusal& refusal) {
+            result = refusal.result;
+        } catch (const std::exception& error) {
+            result = {ServiceUnavailable, error.what(), {}};
+        }
+        response.set_content(EncodeAnswer(result, reply), "application/json");
+    }
+};
+
+Server::Server(const std::filesystem::path& databaseFile) : parts(std::make_unique<Parts>(databaseFile))
+{
+    httplib::Server& http = parts->http;
+    http.new_task_queue = [] { return new httplib::ThreadPool(threadCount); };
+    http.set_tcp_nodelay(true); // 26 ms an answer otherwise
+    http.set_read_timeout(patience);
+    http.set_write_timeout(patience);
+    http.set_keep_alive_timeout(patience.count());
+    http.set_keep_alive_max_count(1000000);
+    http.set_payload_max_length(longestBody);
+    http.set_pre_routing_handler([](const httplib::Request& request, httplib::Response& response) {
+        const int status = RefusalStatus(request);
+        if (status == 0)
+            return httplib::Server::HandlerResponse::Unhandled;
+        RefuseAndClose(response, status);
+        return httplib::Server::HandlerResponse::Handled;
+    });
+    http.Post("/[A-Za-z]+", [this](const httplib::Request& request, httplib::Response& response) {
+        parts->Answer(request, response);
+    });
+}
+
+Server::~Server() = default;
+
+int Server::Bind(const std::string& host, int port)
+{
+    if (port == 0)
+        return std::max(0, parts->http.bind_to_any_port(host));
+    return parts->http.bind_to_port(host, port) ? port : 0;
+}
+
+void Server::Run()
+{
+    parts->http.listen_after_bind();
+}
+
+void Server::Stop()
+{
+    parts->http.stop();
+}
+
+} // namespace Backend

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "backend/Accounts.h"
+#include "backend/Call.h"
+#include "backend/Database.h"
+#include "backend/Leaderboards.h"
+#include "backend/Sessions.h"
+
+#include <functional>
+
+namespace Backend {
+
+using Clock = std::function<Time()>;
+Time SystemTime();
+
+// Answers the calls, for the game that carries it inside as for the server. Used by one thread at a time;
+// many of them may share a file.
+class Service
+{
+public:
+    explicit Service(const std::filesystem::path& databaseFile, Clock clock = SystemTime);
+
+    // Never throws. A call that isn't answered with success has changed nothing in anyone's account.
+    Result Answer(const Call& call, Reply& reply);
+
+private:
+    SignedIn Handle(const Call& call, const SignInWithAuthCodeRequest& request);
+    SignedIn Handle(const Call& call, const SignInWithDeviceRequest& request);
+    SignedIn Handle(const Call& call, const SignInWithEmailRequest& request);
+    SignedIn Handle(const Call& call, const RegisterUserRequest& request);
+    AccountInfo Handle(const Call& call, const GetAccountInfoRequest& request);
+    void Handle(const Call& call, const LinkAuthCodeRequest& request);
+    void Handle(const Call& call, const LinkDeviceRequest& request);
+    void Handle(const Call& call, const UnlinkDeviceRequest& request);
+    DisplayName Handle(const Call& call, const SetDisplayNameRequest& request);
+    FunctionResult Handle(const Call& call, const RunFunctionRequest& request);
+    DataEntries Handle(const Call& call, const GetPlayerDataRequest& request);
+    void Handle(const Call& call, const UpdatePlayerDataRequest& request);
+    DataEntries Handle(const Call& call, const GetReadOnlyDataRequest& request);
+    DataEntries Handle(const Call& call, const GetTitleDataRequest& request);
+    EntityObjects Handle(const Call& call, const GetObjectsRequest& request);
+    void Handle(const Call& call, const DeleteObjectsRequest& request);
+    Leaderboard Handle(const Call& call, const GetLeaderboardRequest& request);
+    Leaderboard Handle(const Call& call, const GetLeaderboardAroundPlayerRequest& request);
+    NetworkingToken Handle(const Call& call, const GetNetworkingTokenRequest& request);
+    void Handle(const Call& call, const CheckNetworkingTokenRequest& request);
+
+    std::string PlayerOf(const Call& call) { return sessions.PlayerOf(call.ticket, clock()); }
+    std::string OwnerOf(const Call& call, const EntityKey& entity);
+    std::string UseAuthCode(const std::string& authCode);
+    SignedIn OpenSession(const Accounts::Account& account);
+
+    Clock clock;
+    Database database;
+    Accounts accounts;
+    Sessions sessions;
+    Leaderboards leaderboards;
+};
+
+} // namespace Backend

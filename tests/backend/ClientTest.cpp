@@ -1,0 +1,305 @@
+// What the game relies on, told twice: with the backend inside the game, and with a server.
+#include "tests/backend/World.h"
+
+#include "backend/Operator.h"
+#include "backend/PlatformIdentity.h"
+
+#include <gmock/gmock.h>
+
+using namespace Backend;
+using testing::ElementsAre;
+using testing::IsEmpty;
+using testing::Pair;
+using testing::UnorderedElementsAre;
+
+namespace {
+
+class ClientTest : public testing::TestWithParam<const char*>
+{
+protected:
+    ClientTest()
+    {
+        if (std::string(GetParam()) == "Remote")
+            server = std::make_unique<RunningServer>(file);
+    }
+
+    std::unique_ptr<Client> Connect()
+    {
+        return server ? Client::Remote("http://127.0.0.1:" + std::to_string(server->port))
+                      : Client::Embedded(file);
+    }
+
+    SignedIn SignIn(Client& client, const std::string& device)
+    {
+        const auto heard = Ask(client, &Client::SignInWithDevice, {device, true});
+        EXPECT_EQ(heard.code, Success) << heard.result.message;
+        return heard.reply;
+    }
+
+    TemporaryFolder folder;
+    std::filesystem::path file = folder.path / "backend.db";
+    std::unique_ptr<RunningServer> server;
+};
+
+INSTANTIATE_TEST_SUITE_P(Everywhere, ClientTest, testing::Values("Embedded", "Remote"),
+                         [](const auto& info) { return std::string(info.param); });
+
+TEST_P(ClientTest, AnswersOnlyWithinPoll)
+{
+    const auto client = Connect();
+    int answers = 0;
+    client->SignInWithDevice({"phone", true}, [&](const Result&, const SignedIn&) { ++answers; });
+    client->Wait();
+    EXPECT_EQ(answers, 0);
+    EXPECT_FALSE(client->IsSignedIn());
+    client->Poll();
+    EXPECT_EQ(answers, 1);
+    EXPECT_TRUE(client->IsSignedIn());
+}
+
+TEST_P(ClientTest, KeepsAnAccountForEachIdentity)
+{
+    const auto client = Connect();
+    EXPECT_EQ(Ask(*client, &Client::SignInWithDevice, {"phone", false}).code, AccountNotFound);
+    const SignedIn created = SignIn(*client, "phone");
+    EXPECT_TRUE(created.newlyCreated);
+    const SignedIn again = SignIn(*client, "phone");
+    EXPECT_FALSE(again.newlyCreated);
+    EXPECT_EQ(again.playerId, created.playerId);
+    EXPECT_EQ(again.entityKey, created.entityKey);
+    EXPECT_NE(SignIn(*client, "other phone").playerId, created.playerId);
+
+    const SignInWithEmailRequest email{"ann@example.org", "long live dogs", false};
+    EXPECT_EQ(Ask(*client, &Client::SignInWithEmail, email).code, AccountNotFound);
+    const auto registered =
+        Ask(*client, &Client::RegisterUser, {"ann@example.org", "long live dogs", "ann", "Ann"});
+    EXPECT_EQ(registered.code, Success);
+    EXPECT_EQ(AccountOf(*client).displayName, "Ann");
+    EXPECT_EQ(Ask(*client, &Client::SignInWithEmail, email).reply.playerId, registered.reply.playerId);
+    EXPECT_EQ(Ask(*client, &Client::SignInWithEmail, {"Ann@example.org", "long live cats", true}).code,
+              InvalidCredentials);
+}
+
+TEST_P(ClientTest, KnowsAPlatformPlayerByHisSignature)
+{
+    const PlatformIdentity identity(folder.path / "platform.key");
+    const auto client = Connect();
+    EXPECT_EQ(Ask(*client, &Client::SignInWithAuthCode, {identity.CreateAuthCode(), false}).code,
+              AccountNotFound);
+    const std::string code = identity.CreateAuthCode();
+    const auto created = Ask(*client, &Client::SignInWithAuthCode, {code, true});
+    EXPECT_TRUE(created.reply.newlyCreated);
+    EXPECT_EQ(AccountOf(*client).platformPlayerId, identity.PlayerId());
+
+    EXPECT_EQ(Ask(*client, &Client::SignInWithAuthCode, {code, true}).code, InvalidCredentials); // used up
+    std::string forged = identity.CreateAuthCode();
+    forged.front() = forged.front() == '0' ? '1' : '0';
+    EXPECT_EQ(Ask(*client, &Client::SignInWithAuthCode, {forged, true}).code, InvalidCredentials);
+
+    const PlatformIdentity sameFile(folder.path / "platform.key");
+    const auto again = Ask(*client, &Client::SignInWithAuthCode, {sameFile.CreateAuthCode(), true});
+    EXPECT_EQ(again.reply.playerId, created.reply.playerId);
+}
+
+TEST_P(ClientTest, LinksIdentities)
+{
+    const PlatformIdentity identity(folder.path / "platform.key");
+    const auto owner = Connect();
+    const auto taker = Connect();
+    SignIn(*owner, "phone");
+    SignIn(*taker, "tablet");
+
+    EXPECT_EQ(Ask(*taker, &Client::LinkDevice, {"phone", false}), IdentityAlreadyLinked);
+    EXPECT_EQ(AccountOf(*owner).deviceId, "phone");
+    EXPECT_EQ(Ask(*taker, &Client::LinkDevice, {"phone", true}), Success);
+    EXPECT_EQ(AccountOf(*taker).deviceId, "phone");
+    EXPECT_EQ(AccountOf(*owner).deviceId, "");
+
+    EXPECT_EQ(Ask(*taker, &Client::UnlinkDevice, {"tablet"}), InvalidRequest);
+    EXPECT_EQ(Ask(*taker, &Client::LinkAuthCode, {identity.CreateAuthCode()}), Success);
+    EXPECT_EQ(Ask(*taker, &Client::UnlinkDevice, {"phone"}), Success);
+    EXPECT_EQ(AccountOf(*taker).deviceId, "");
+    // The platform account isn't taken from whoever has it.
+    EXPECT_EQ(Ask(*owner, &Client::LinkAuthCode, {identity.CreateAuthCode()}), IdentityAlreadyLinked);
+    EXPECT_EQ(AccountOf(*taker).platformPlayerId, identity.PlayerId());
+}
+
+TEST_P(ClientTest, ChecksDisplayNames)
+{
+    const auto first = Connect();
+    const auto second = Connect();
+    SignIn(*first, "phone");
+    SignIn(*second, "tablet");
+    const auto named = Ask(*first, &Client::SetDisplayName, {"  Dazu "});
+    EXPECT_EQ(named.reply.displayName, "Dazu");
+    EXPECT_EQ(AccountOf(*first).displayName, "Dazu");
+    EXPECT_EQ(Ask(*first, &Client::SetDisplayName, {"dazu"}).code, Success); // his own
+
+    const struct
+    {
+        const char* name;
+        int code;
+    } refused[] = {{"Dazu", NameNotAvailable}, {"DAZU", NameNotAvailable}, {"", InvalidRequest},
+                   {" \t", InvalidRequest},    {"Da\nzu", InvalidRequest}, {"F.u.C_k 7", ProfaneDisplayName}};
+    for (const auto& [name, code] : refused)
+        EXPECT_EQ(Ask(*second, &Client::SetDisplayName, {name}).code, code) << name;
+    EXPECT_EQ(AccountOf(*second).displayName, "");
+}
+
+TEST_P(ClientTest, AppliesUpdatesInTheOrderSent)
+{
+    const auto client = Connect();
+    SignIn(*client, "phone");
+    for (int i = 0; i <= 50; ++i)
+        client->UpdatePlayerData({{{"save_1", std::to_string(i)}, {"key" + std::to_string(i % 3), "x"}}, {}},
+                                 {});
+    EXPECT_EQ(Ask(*client, &Client::UpdatePlayerData, {{{"device_id", "phone"}}, {"key1", "key2"}}), Success);
+    EXPECT_THAT(Ask(*client, &Client::GetPlayerData, {}).reply.values,
+                ElementsAre(Pair("device_id", "phone"), Pair("key0", "x"), Pair("save_1", "50")));
+    EXPECT_THAT(Ask(*client, &Client::GetPlayerData, {{"save_1", "save_2"}}).reply.values,
+                ElementsAre(Pair("save_1", "50")));
+
+    // One bad entry spoils the whole update.
+    EXPECT_EQ(Ask(*client, &Client::UpdatePlayerData,
+                  {{{"save_1", "new"}, {"save_2", std::string(40000, 'x')}}, {}}),
+              InvalidRequest);
+    EXPECT_EQ(Ask(*client, &Client::GetPlayerData, {{"save_1"}}).reply.values.at("save_1"), "50");
+}
+
+TEST_P(ClientTest, ServesWhatOnlyTheOperatorWrites)
+{
+    const auto client = Connect();
+    const SignedIn player = SignIn(*client, "phone");
+    EXPECT_THAT(Ask(*client, &Client::GetTitleData, {{"ANDROID_VERSION", "MP", "IOS_VERSION"}}).reply.values,
+                ElementsAre(Pair("ANDROID_VERSION", "1"), Pair("MP", "1")));
+    EXPECT_THAT(Ask(*client, &Client::GetReadOnlyData, {{"ban_data"}}).reply.values, IsEmpty());
+
+    Operator backend(file);
+    backend.SetTitleData("MP", "0");
+    backend.SetReadOnlyData(player.playerId, "ban_data", "{}");
+    backend.SetObject(player.playerId, "reward", R"({"RankName":"MP_RANK_1V1","Tier":2})");
+    EXPECT_THROW(backend.SetObject(player.playerId, "reward", "{"), std::exception);
+    EXPECT_THROW(backend.SetReadOnlyData("nobody", "ban_data", "{}"), std::exception);
+
+    EXPECT_EQ(Ask(*client, &Client::GetTitleData, {{"MP"}}).reply.values.at("MP"), "0");
+    EXPECT_EQ(Ask(*client, &Client::GetReadOnlyData, {{"ban_data"}}).reply.values.at("ban_data"), "{}");
+    EXPECT_THAT(Ask(*client, &Client::GetObjects, {player.entityKey}).reply.objects,
+                ElementsAre(Pair("reward", R"({"RankName":"MP_RANK_1V1","Tier":2})")));
+
+    const auto stranger = Connect();
+    SignIn(*stranger, "tablet");
+    EXPECT_EQ(Ask(*stranger, &Client::GetObjects, {player.entityKey}).code, NotAllowed);
+    EXPECT_EQ(Ask(*stranger, &Client::DeleteObjects, {player.entityKey, {"reward"}}), NotAllowed);
+    EXPECT_EQ(Ask(*client, &Client::DeleteObjects, {player.entityKey, {"reward"}}), Success);
+    EXPECT_THAT(Ask(*client, &Client::GetObjects, {player.entityKey}).reply.objects, IsEmpty());
+}
+
+TEST_P(ClientTest, RanksPlayersUntilTheReset)
+{
+    Operator backend(file);
+    std::vector<std::unique_ptr<Client>> clients;
+    std::vector<SignedIn> players;
+    for (const int points : {30, 50, 40, 50}) {
+        clients.push_back(Connect());
+        players.push_back(SignIn(*clients.back(), "phone " + std::to_string(players.size())));
+        backend.AddPoints(players.back().playerId, "MP_RANK_1V1", points);
+    }
+    Ask(*clients[0], &Client::SetDisplayName, {"Dazu"});
+    const auto page = Ask(*clients[0], &Client::GetLeaderboard, {"MP_RANK_1V1", 1, 3});
+    ASSERT_EQ(page.reply.rows.size(), 3u);
+    EXPECT_EQ(page.reply.rows[1].playerId, players[2].playerId);
+    EXPECT_EQ(page.reply.rows[2].displayName, "Dazu");
+    EXPECT_EQ(page.reply.rows[2].position, 3);
+    EXPECT_EQ(page.reply.rows[2].value, 30);
+    EXPECT_GT(page.reply.nextReset, std::chrono::system_clock::now());
+
+    const auto around = [&](std::size_t who) {
+        return Ask(*clients[who], &Client::GetLeaderboardAroundPlayer, {"MP_RANK_1V1", 1}).reply.rows;
+    };
+    for (std::size_t who = 0; who < players.size(); ++who) {
+        ASSERT_EQ(around(who).size(), 1u);
+        EXPECT_EQ(around(who)[0].playerId, players[who].playerId);
+    }
+    EXPECT_EQ(around(0)[0].position, 3);
+    EXPECT_EQ(Ask(*clients[0], &Client::GetLeaderboard, {"MP_RANK_2V2", 0, 3}).code, LeaderboardNotFound);
+    EXPECT_EQ(Ask(*clients[0], &Client::GetLeaderboard, {"MP_RANK_1V1", 0, 0}).code, InvalidRequest);
+
+    using namespace std::chrono;
+    const Time reset = floor<seconds>(system_clock::now()) - hours(1);
+    backend.SetNextReset("MP_RANK_1V1", reset);
+    const auto afterwards = Ask(*clients[0], &Client::GetLeaderboard, {"MP_RANK_1V1", 0, 100});
+    EXPECT_THAT(afterwards.reply.rows, IsEmpty());
+    EXPECT_EQ(afterwards.reply.nextReset, reset + days(7));
+    EXPECT_THAT(around(0), IsEmpty());
+    std::vector<std::string> rewards;
+    for (std::size_t who = 0; who < players.size(); ++who)
+        for (const auto& [name, data] :
+             Ask(*clients[who], &Client::GetObjects, {players[who].entityKey}).reply.objects)
+            rewards.push_back(data);
+    const auto tier = [](int number) {
+        return R"({"RankName":"MP_RANK_1V1","Tier":)" + std::to_string(number) + "}";
+    };
+    EXPECT_THAT(rewards, UnorderedElementsAre(tier(1), tier(2), tier(2), tier(3)));
+}
+
+TEST_P(ClientTest, VouchesForPlayersInMatches)
+{
+    const auto player = Connect();
+    const auto host = Connect();
+    const std::string id = SignIn(*player, "phone").playerId;
+    const std::string hostId = SignIn(*host, "tablet").playerId;
+    const std::string token = Ask(*player, &Client::GetNetworkingToken, {"matches"}).reply.token;
+    EXPECT_EQ(Ask(*host, &Client::CheckNetworkingToken, {"matches", id, token}), Success);
+    EXPECT_EQ(Ask(*host, &Client::CheckNetworkingToken, {"matches", hostId, token}), InvalidCredentials);
+    EXPECT_EQ(Ask(*host, &Client::CheckNetworkingToken, {"chat", id, token}), InvalidCredentials);
+    EXPECT_EQ(Ask(*host, &Client::CheckNetworkingToken, {"matches", id, ""}), InvalidCredentials);
+}
+
+TEST_P(ClientTest, ForgetsADeletedPlayer)
+{
+    const auto client = Connect();
+    const std::string id = SignIn(*client, "phone").playerId;
+    Ask(*client, &Client::UpdatePlayerData, {{{"save_1", "x"}}, {}});
+    EXPECT_EQ(Ask(*client, &Client::RunFunction, {"MAKE_ME_RICH"}).code, FunctionNotFound);
+    const auto deletion = Ask(*client, &Client::RunFunction, {"DELETE_MASTER_PLAYER_ACCOUNT"});
+    EXPECT_EQ(ReadErrorCode(deletion.reply.text), Success);
+    EXPECT_EQ(Ask(*client, &Client::GetPlayerData, {}).code, NotAuthenticated);
+    EXPECT_NE(SignIn(*client, "phone").playerId, id);
+    EXPECT_THAT(Ask(*client, &Client::GetPlayerData, {}).reply.values, IsEmpty());
+}
+
+// Every request but a sign-in needs a live ticket.
+TEST_P(ClientTest, AsksForASession)
+{
+    const auto client = Connect();
+    const auto expectRefusals = [&] {
+        std::vector<int> codes;
+        const auto note = [&](const Result& result) { codes.push_back(result.code); };
+        const auto noteAnswer = [&](const Result& result, const auto&) { codes.push_back(result.code); };
+        client->GetAccountInfo(noteAnswer);
+        client->LinkAuthCode({"code"}, note);
+        client->LinkDevice({"phone", true}, note);
+        client->UnlinkDevice({"phone"}, note);
+        client->SetDisplayName({"Dazu"}, noteAnswer);
+        client->RunFunction({"DELETE_MASTER_PLAYER_ACCOUNT"}, noteAnswer);
+        client->GetPlayerData({}, noteAnswer);
+        client->UpdatePlayerData({{{"save_1", "x"}}, {}}, note);
+        client->GetReadOnlyData({}, noteAnswer);
+        client->GetTitleData({}, noteAnswer);
+        client->GetObjects({}, noteAnswer);
+        client->DeleteObjects({}, note);
+        client->GetLeaderboard({"MP_RANK_1V1"}, noteAnswer);
+        client->GetLeaderboardAroundPlayer({"MP_RANK_1V1"}, noteAnswer);
+        client->GetNetworkingToken({"matches"}, noteAnswer);
+        client->CheckNetworkingToken({}, note);
+        client->Wait();
+        client->Poll();
+        EXPECT_EQ(codes, std::vector<int>(16, NotAuthenticated));
+    };
+    expectRefusals();
+    SignIn(*client, "phone");
+    client->SignOut();
+    expectRefusals();
+}
+
+} // namespace

@@ -1,0 +1,156 @@
+// How calls fail: on request, and when the data or the server is out of reach.
+#include "tests/backend/World.h"
+
+#include <csignal>
+#include <gtest/gtest.h>
+#include <sqlite3.h>
+#include <sys/resource.h>
+
+using namespace Backend;
+
+namespace {
+
+struct FaultTest : testing::Test
+{
+    TemporaryFolder folder;
+    std::filesystem::path file = folder.path / "backend.db";
+    std::unique_ptr<Client> client = Client::Embedded(file);
+
+    FaultTest() { Ask(*client, &Client::SignInWithDevice, {"phone", true}); }
+
+    std::string Stored()
+    {
+        const Texts values = Ask(*client, &Client::GetPlayerData, {}).reply.values;
+        return values.empty() ? "" : values.begin()->second;
+    }
+};
+
+TEST_F(FaultTest, BefallsTheCallsAskedFor)
+{
+    const struct
+    {
+        const char* what;
+        Fault fault;
+        int firstCode;
+        int secondCode;
+        const char* storedByFirst;
+    } cases[] = {
+        {"refused once",
+         {Operation::UpdatePlayerData, 1, ServiceUnavailable},
+         ServiceUnavailable,
+         Success,
+         ""},
+        {"refused twice", {Operation::UpdatePlayerData, 2, 4711}, 4711, 4711, ""},
+        {"any operation", {{}, 1, ServiceUnavailable}, ServiceUnavailable, Success, ""},
+        {"another operation", {Operation::GetTitleData, 1, ServiceUnavailable}, Success, Success, "first"},
+        {"lost answer",
+         {Operation::UpdatePlayerData, 1, Success, true},
+         ServiceUnavailable,
+         Success,
+         "first"},
+    };
+    for (const auto& [what, fault, firstCode, secondCode, storedByFirst] : cases) {
+        SCOPED_TRACE(what);
+        Ask(*client, &Client::UpdatePlayerData, {{}, {"save_1"}});
+        client->Inject(fault);
+        EXPECT_EQ(Ask(*client, &Client::UpdatePlayerData, {{{"save_1", "first"}}, {}}), firstCode);
+        EXPECT_EQ(Stored(), storedByFirst);
+        EXPECT_EQ(Ask(*client, &Client::UpdatePlayerData, {{{"save_1", "second"}}, {}}), secondCode);
+        client->ClearFaults();
+    }
+}
+
+TEST_F(FaultTest, HoldsAnAnswerBackForSomeFrames)
+{
+    client->Inject({.operation = Operation::GetTitleData, .delay = 3});
+    std::string heard;
+    client->GetTitleData({}, [&](const Result&, const DataEntries&) { heard += "late "; });
+    client->GetPlayerData({}, [&](const Result&, const DataEntries&) { heard += "prompt "; });
+    client->Wait();
+    client->Poll();
+    EXPECT_EQ(heard, "prompt ");
+    client->Poll();
+    client->Poll();
+    EXPECT_EQ(heard, "prompt ");
+    client->Poll();
+    EXPECT_EQ(heard, "prompt late ");
+}
+
+TEST_F(FaultTest, KeepsTheOtherAnswersWhenAListenerThrows)
+{
+    int heard = 0;
+    client->GetTitleData({}, [](const Result&, const DataEntries&) { throw std::runtime_error("listener"); });
+    client->GetTitleData({}, [&](const Result&, const DataEntries&) { ++heard; });
+    client->Wait();
+    EXPECT_THROW(client->Poll(), std::runtime_error);
+    client->Poll();
+    EXPECT_EQ(heard, 1);
+}
+
+TEST_F(FaultTest, StoresWhatWasSentBeforeTheEnd)
+{
+    for (int i = 0; i <= 20; ++i)
+        client->UpdatePlayerData({{{"save_1", std::to_string(i)}}, {}}, {});
+    client.reset();
+    client = Client::Embedded(file);
+    Ask(*client, &Client::SignInWithDevice, {"phone", true});
+    EXPECT_EQ(Stored(), "20");
+}
+
+TEST_F(FaultTest, ReportsALockedFile)
+{
+    ASSERT_EQ(Ask(*client, &Client::UpdatePlayerData, {{{"save_1", "old"}}, {}}), Success);
+    sqlite3* other = nullptr;
+    ASSERT_EQ(sqlite3_open(file.c_str(), &other), SQLITE_OK);
+    ASSERT_EQ(sqlite3_exec(other, "BEGIN IMMEDIATE", nullptr, nullptr, nullptr), SQLITE_OK);
+    EXPECT_EQ(Ask(*client, &Client::UpdatePlayerData, {{{"save_1", "new"}}, {}}), ServiceUnavailable);
+    EXPECT_EQ(Stored(), "old");
+    sqlite3_close(other);
+    EXPECT_EQ(Ask(*client, &Client::UpdatePlayerData, {{{"save_1", "new"}}, {}}), Success);
+}
+
+// A limit on the size of files stands in for the end of the disk.
+TEST_F(FaultTest, ReportsAFullDisk)
+{
+    ASSERT_EQ(Ask(*client, &Client::UpdatePlayerData, {{{"save_1", "old"}}, {}}), Success);
+    const auto earlierHandler = std::signal(SIGXFSZ, SIG_IGN);
+    rlimit unlimited;
+    getrlimit(RLIMIT_FSIZE, &unlimited);
+    const rlimit full = {std::filesystem::file_size(file.string() + "-wal") + 6000, unlimited.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &full);
+    const Texts big = {{"save_1", std::string(3000, 'n')}, {"save_2", std::string(30000, 'n')}};
+    const int code = Ask(*client, &Client::UpdatePlayerData, {big, {}});
+    const std::string stored = Stored();
+    setrlimit(RLIMIT_FSIZE, &unlimited);
+    std::signal(SIGXFSZ, earlierHandler);
+
+    EXPECT_EQ(code, ServiceUnavailable);
+    EXPECT_EQ(stored, "old");
+    EXPECT_EQ(Ask(*client, &Client::UpdatePlayerData, {big, {}}), Success);
+    EXPECT_EQ(Ask(*client, &Client::GetPlayerData, {}).reply.values, big);
+}
+
+TEST_F(FaultTest, LeavesADamagedFileAlone)
+{
+    const std::filesystem::path damaged = folder.path / "damaged.db";
+    const std::string text(5000, '?');
+    std::FILE* stream = std::fopen(damaged.c_str(), "w");
+    std::fwrite(text.data(), 1, text.size(), stream);
+    std::fclose(stream);
+    const auto other = Client::Embedded(damaged);
+    EXPECT_EQ(Ask(*other, &Client::SignInWithDevice, {"phone", true}).code, ServiceUnavailable);
+    EXPECT_EQ(std::filesystem::file_size(damaged), text.size());
+}
+
+TEST(RemoteFaultTest, ReportsAServerThatIsOutOfReach)
+{
+    TemporaryFolder folder;
+    auto server = std::make_unique<RunningServer>(folder.path / "backend.db");
+    const auto client = Client::Remote("http://127.0.0.1:" + std::to_string(server->port));
+    EXPECT_EQ(Ask(*client, &Client::SignInWithDevice, {"phone", true}).code, Success);
+    server.reset();
+    EXPECT_EQ(Ask(*client, &Client::GetPlayerData, {}).code, ServiceUnavailable);
+    EXPECT_EQ(Ask(*Client::Remote("nonsense://"), &Client::GetPlayerData, {}).code, ServiceUnavailable);
+}
+
+} // namespace

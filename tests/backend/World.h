@@ -1,0 +1,82 @@
+#pragma once
+
+#include "backend/Client.h"
+#include "backend/Server.h"
+
+#include <cstdlib>
+#include <filesystem>
+#include <stdexcept>
+#include <thread>
+
+// A folder that goes when the test ends.
+struct TemporaryFolder
+{
+    TemporaryFolder()
+    {
+        std::string name = (std::filesystem::temp_directory_path() / "backend-XXXXXX").string();
+        if (!mkdtemp(name.data()))
+            throw std::runtime_error("No temporary folder");
+        path = name;
+    }
+    ~TemporaryFolder() { std::filesystem::remove_all(path); }
+
+    std::filesystem::path path;
+};
+
+struct RunningServer
+{
+    explicit RunningServer(const std::filesystem::path& databaseFile)
+        : server(databaseFile), port(server.Bind("127.0.0.1", 0)), thread([this] { server.Run(); })
+    {
+    }
+    ~RunningServer()
+    {
+        server.Stop();
+        thread.join();
+    }
+
+    Backend::Server server;
+    int port;
+    std::thread thread;
+};
+
+template <class Reply> struct Heard
+{
+    int code = -1; // no answer
+    Reply reply;
+    Backend::Result result;
+};
+
+// Asks and waits for the answer.
+template <class Reply, class Request>
+Heard<Reply> Ask(Backend::Client& client, void (Backend::Client::*operation)(Request, Backend::Answer<Reply>),
+                 std::type_identity_t<Request> request)
+{
+    Heard<Reply> heard;
+    (client.*operation)(std::move(request), [&](const Backend::Result& result, const Reply& reply) {
+        heard = {result.code, reply, result};
+    });
+    client.Wait();
+    client.Poll();
+    return heard;
+}
+
+template <class Request>
+int Ask(Backend::Client& client, void (Backend::Client::*operation)(Request, Backend::Done),
+        std::type_identity_t<Request> request)
+{
+    int code = -1;
+    (client.*operation)(std::move(request), [&](const Backend::Result& result) { code = result.code; });
+    client.Wait();
+    client.Poll();
+    return code;
+}
+
+inline Backend::AccountInfo AccountOf(Backend::Client& client)
+{
+    Backend::AccountInfo info;
+    client.GetAccountInfo([&](const Backend::Result&, const Backend::AccountInfo& reply) { info = reply; });
+    client.Wait();
+    client.Poll();
+    return info;
+}

@@ -81,6 +81,8 @@ void Transform::Moved()
         return;
     stale_ = true;
     ++moves_;
+    if (reportTo_)
+        reportTo_->push_back(this);
     for (Transform* child : below_)
         child->Moved();
 }

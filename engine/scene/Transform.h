@@ -38,6 +38,8 @@ public:
 
     // Grows whenever the world pose may have changed since somebody last read it.
     uint32_t MoveCount() const { return moves_; }
+    // At the same moments it joins this list, until it is told another one or none.
+    void ReportMovesTo(std::vector<Transform*>* list) { reportTo_ = list; }
 
 protected:
     Transform* above_ = nullptr;
@@ -58,6 +60,7 @@ private:
     // When stale, all below are stale too, so that a second write costs nothing.
     mutable bool stale_ = true;
     uint32_t moves_ = 0;
+    std::vector<Transform*>* reportTo_ = nullptr;
     mutable Vec3 position_{0}, scale_{1};
     mutable Quat rotation_ = NoRotation;
 };

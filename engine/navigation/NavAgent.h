@@ -1,0 +1,88 @@
+#pragma once
+
+#include "engine/navigation/Navigation.h"
+#include "engine/scene/Component.h"
+
+#include <optional>
+
+namespace Engine {
+
+struct NavLink
+{
+    Vec3 start{0}, end{0};
+};
+
+// Walks its object over the navigation mesh to a destination, around other agents and obstacles.
+// Every call is harmless while it is disabled or off the mesh; speeds are kept.
+class NavAgent : public Component
+{
+public:
+    // Whether it stands on the mesh. One that does not stays where it is.
+    bool IsOnMesh() const;
+    // Puts it on the mesh at a place, without a path; false when there is no mesh nearby.
+    bool Warp(Vec3 position);
+
+    // The path is calculated in the next frame; until then the old one is followed.
+    bool SetDestination(Vec3 destination);
+    Vec3 Destination() const { return destination_; }
+    void ResetPath();
+    bool IsPathPending() const { return pending_; }
+    bool HasPath() const { return path_.corners.size() > 1; }
+    const NavPath& Path() const { return path_; }
+    // The mesh changed below the path; a new one is already asked for.
+    bool IsPathStale() const { return stale_; }
+    Vec3 SteeringTarget() const; // the corner it walks to now; its own place without a path
+    float RemainingDistance() const;
+
+    // Keeps the path while stopped.
+    bool IsStopped() const { return stopped_; }
+    void SetStopped(bool stopped) { stopped_ = stopped; }
+    Vec3 Velocity() const { return velocity_; }
+    void SetVelocity(Vec3 velocity) { velocity_ = velocity; }
+    Vec3 DesiredVelocity() const { return desired_; }
+
+    float Speed() const { return speed_; }
+    void SetSpeed(float speed) { speed_ = speed < 0 ? 0 : speed; }
+    float Acceleration() const { return acceleration_; }
+    void SetAcceleration(float acceleration) { acceleration_ = acceleration < 0 ? 0 : acceleration; }
+    float AngularSpeed() const { return angularSpeed_; } // degrees per second
+    void SetAngularSpeed(float speed) { angularSpeed_ = speed < 0 ? 0 : speed; }
+    float Radius() const { return radius_; }
+
+    // Whether it writes the object's place and heading itself. Without the first it walks on in
+    // thought, and NextPosition() tells where.
+    bool UpdatesPosition() const { return updatesPosition_; }
+    void SetUpdatesPosition(bool updates);
+    bool UpdatesRotation() const { return updatesRotation_; }
+    void SetUpdatesRotation(bool updates) { updatesRotation_ = updates; }
+    Vec3 NextPosition() const { return position_; }
+    float BaseOffset() const { return baseOffset_; } // the object's height above the mesh
+    void SetBaseOffset(float offset) { baseOffset_ = offset; }
+
+    // A link across a gap that it stands at. No map has links, so there never is one.
+    std::optional<NavLink> CurrentLink() const { return {}; }
+    void CompleteLink() {}
+
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void Describe(Fields& fields) override;
+
+private:
+    friend class NavigationSystem;
+    float radius_ = 0.5f;
+    float speed_ = 3.5f, acceleration_ = 8, angularSpeed_ = 120;
+    float baseOffset_ = 0;
+    AreaMask areas_ = Navigation::AllAreas;
+    bool updatesPosition_ = true, updatesRotation_ = true;
+
+    bool stopped_ = false, pending_ = false, stale_ = false;
+    uint32_t polygon_ = 0;   // of the mesh below it; 0 off the mesh
+    uint32_t moveCount_ = 0; // of the transform after the agent's own last write
+    Vec3 position_{0};       // on the mesh
+    Vec3 destination_{0};
+    Vec3 velocity_{0}, desired_{0};
+    NavPath path_;
+    size_t corner_ = 1; // the one it walks to
+};
+
+} // namespace Engine

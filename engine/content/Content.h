@@ -22,11 +22,18 @@ public:
 };
 
 // Everything authored, below one folder:
-//   assets/**.json     {"Pistol": {"type": "WeaponData", …}, …}; names are unique over all files
-//   templates/**.json  one object tree, named after its file
+//   assets/**.json     {"Pistol": {"type": "WeaponData", …}, …}
+//   templates/**.json  one object tree, named after its file; a Template asset of that name
 //   scenes/**.json     {"objects": [tree, …]}, named after its file
-// A tree: {"name", "active", "position", "rotation", "scale", "components": [{"type", …}],
-// "children": [tree, …]}, or {"template": "Name", …} with "changes": {"Arm/Hand": {tree's keys}}.
+// Names are unique over all files. A tree:
+//   {"name": "Arm", "active": true, "position": [x,y,z], "rotation": [degrees], "scale": [x,y,z],
+//    "components": [{"type": "Shape", …}, …], "children": [tree, …]}
+// or one made from a template, whose keys are laid over the template's: fields over the component
+// of the same type, new components and children behind the old ones, and "changes" for what lies
+// deeper: {"template": "Bandit", "changes": {"Hips/Torso": {"components": […]}}}.
+// Paths in components start at the own object ("Arm", ".", "../Leg"), at the top of the template
+// it stands in ("/Hips/Arm", "/") or, for a scene's objects, at the scene's roots ("/Root/Arm").
+// "//Root/Arm" always starts at the scene's roots.
 class Content
 {
 public:
@@ -54,15 +61,13 @@ public:
     }
     static std::vector<std::shared_ptr<Asset>> AllAssets();
 
-    static bool HasTemplate(std::string_view name);
     static bool HasScene(std::string_view name);
 
 private:
     [[noreturn]] static void RaiseMissing(std::string_view name);
 };
 
-// Builds a template's tree; its hooks run before this returns when it lands in an active place.
-// `prepare` sees the finished tree before any hook runs.
+// The template of this name, instantiated.
 SceneObject& Instantiate(std::string_view templateName, SceneObject* parent = nullptr,
                          const std::function<void(SceneObject&)>& prepare = {});
 

@@ -29,6 +29,18 @@ concept Described = requires(T& value, Fields& fields)
     value.Describe(fields);
 };
 
+// A value that content writes as one text, with a way to say what is wrong with it.
+template <class T>
+concept Spelled = requires(T& value)
+{
+    {
+        value.Spelling()
+        } -> std::same_as<std::string&>;
+    {
+        value.Fault()
+        } -> std::convertible_to<std::string>;
+};
+
 // The one description of a type's fields: it serves loading from content, save records and checks.
 // Reading sets the fields that are given and leaves the others; unknown keys, wrong types and
 // missing targets are reported with the file and the place in it. An enumeration is given by its
@@ -104,6 +116,9 @@ template <class T> struct Inline
     explicit operator bool() const { return value != nullptr; }
     T* Get() const { return value.get(); }
 };
+
+// The object itself or its component of this kind; stands in SceneObject.h.
+template <class T> T* PartOf(SceneObject* object);
 
 namespace Detail {
 
@@ -182,7 +197,11 @@ template <class T> void Fields::Value(T& value)
         Double(value);
     else if constexpr (std::is_same_v<T, std::string>)
         Text(value);
-    else if constexpr (std::is_same_v<T, Vec2> || std::is_same_v<T, Vec3> || std::is_same_v<T, Vec4>)
+    else if constexpr (Spelled<T>) {
+        Text(value.Spelling());
+        if (const std::string fault = value.Fault(); IsReading() && !fault.empty())
+            Complain("", fault);
+    } else if constexpr (std::is_same_v<T, Vec2> || std::is_same_v<T, Vec3> || std::is_same_v<T, Vec4>)
         Numbers(&value.x, sizeof(T) / sizeof(float));
     else if constexpr (std::is_same_v<T, Color>)
         Numbers(&value.r, 4);
@@ -253,10 +272,7 @@ template <class T> void Fields::Value(T& value)
         using Kind = std::remove_reference_t<decltype(*value)>;
         ObjectByPath(
             [&value](SceneObject* found) {
-                if constexpr (std::is_same_v<Kind, SceneObject>)
-                    value = found;
-                else
-                    value = found->template Find<Kind>();
+                value = PartOf<Kind>(found);
                 return static_cast<bool>(value);
             },
             Detail::NameOf<Kind>());

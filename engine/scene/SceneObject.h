@@ -139,6 +139,15 @@ private:
     bool destroyed_ = false;
 };
 
+// For references in content: the object itself, or its component of this kind.
+template <class T> T* PartOf(SceneObject* object)
+{
+    if constexpr (std::is_same_v<T, SceneObject>)
+        return object;
+    else
+        return object->Find<T>();
+}
+
 template <class T> T* Component::Find() const
 {
     return object_->Find<T>();

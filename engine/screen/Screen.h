@@ -1,0 +1,49 @@
+#pragma once
+
+#include "engine/math/Math.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+
+namespace Engine {
+
+class Painter;
+class RenderTexture;
+
+// The window: shows the world, brings it the player's fingers and keys, and drives its frames.
+// The world needs none of this.
+class Screen
+{
+public:
+    struct Options
+    {
+        std::string title = "Tovak";
+        int width = 1280, height = 720;
+        bool fullscreen = false;
+    };
+    // Raises std::runtime_error when there is no display.
+    explicit Screen(const Options& options);
+    ~Screen();
+    Screen(const Screen&) = delete;
+
+    // Painters paint in the order in which they were added.
+    void AddPainter(Painter& painter);
+
+    // Frames until the world quits or `isDone` (looked at after each drawn frame) says so.
+    void Run(const std::function<bool()>& isDone = {});
+    // One turn of that loop without waiting: events, one frame, drawing.
+    void Step();
+
+    // Writes what is to be seen now as a PNG. False when the file can't be written.
+    bool SavePicture(const std::string& path);
+
+    // For ImGui::Image: the picture that cameras draw into it.
+    void* TextureId(const RenderTexture& texture);
+
+private:
+    struct Parts;
+    std::unique_ptr<Parts> parts_;
+};
+
+} // namespace Engine

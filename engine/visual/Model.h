@@ -1,0 +1,51 @@
+#pragma once
+
+#include "engine/math/Math.h"
+#include "engine/scene/Component.h"
+#include "engine/visual/Solid.h"
+
+#include <memory>
+#include <vector>
+
+namespace Engine {
+
+class Material;
+class Mesh;
+
+// Rules over all solids on and below its object, down to the next model, as one thing to see:
+// dresses them, hides them, lets them flash. Switching the component off hides them.
+class Model : public Component
+{
+public:
+    // Replaces the forms that an earlier mesh brought; solids of the object's own stay.
+    void SetMesh(std::shared_ptr<Mesh> mesh);
+    const std::shared_ptr<Mesh>& GetMesh() const { return mesh_; }
+    void SetMaterial(std::shared_ptr<Material> material); // none: the solids' own colours
+    const std::shared_ptr<Material>& GetMaterial() const { return material_; }
+
+    void SetFlash(Color color);   // alpha is the share
+    void SetOutline(Color color); // alpha 0 draws none
+    void SetOpacity(float opacity);
+
+    // Width, height and depth around all solids along the object's own axes, its scale included.
+    Vec3 Size() const;
+    // Gives solids that were added below since the model's look.
+    void Refresh();
+
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+    void Describe(Fields& fields) override;
+
+private:
+    void Dress();
+    void ApplyLook();
+
+    std::shared_ptr<Mesh> mesh_;
+    std::shared_ptr<Material> material_;
+    std::vector<Ref<Solid>> dressed_;
+    std::vector<std::pair<Ref<Solid>, Color>> painted_; // with their own colour
+    Solid::Look look_;
+};
+
+} // namespace Engine

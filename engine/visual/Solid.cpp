@@ -1,0 +1,71 @@
+#include "engine/visual/Solid.h"
+
+#include "engine/content/Fields.h"
+#include "engine/scene/World.h"
+#include "engine/visual/Visuals.h"
+
+namespace Engine {
+
+const RegisterComponent<Solid> shapeRegistration("Solid");
+const RegisterComponent<Scenery> sceneryRegistration("Scenery");
+
+void Form::Describe(Fields& f)
+{
+    f("kind", kind)("at", at)("turn", turn)("size", size)("rounding", rounding)("taper", taper);
+    f("color", color)("paint", paint)("gloss", gloss)("glow", glow)("rim", rim)("pattern", pattern);
+}
+
+void Solid::OnEnabled()
+{
+    isScenery_ = FindInParents<Scenery>() != nullptr;
+    Visuals& visuals = GetWorld().System<Visuals>();
+    (isScenery_ ? visuals.scenery : visuals.All<Solid>()).Add(*this);
+}
+
+void Solid::OnDisabled()
+{
+    Visuals& visuals = GetWorld().System<Visuals>();
+    (isScenery_ ? visuals.scenery : visuals.All<Solid>()).Remove(*this);
+}
+
+void Solid::SetForm(Form form)
+{
+    form_ = std::move(form);
+    Repaint();
+}
+
+void Solid::SetColor(Color color)
+{
+    if (form_.color == color)
+        return;
+    form_.color = color;
+    Repaint();
+}
+
+void Solid::SetCastsShadow(bool casts)
+{
+    castsShadow_ = casts;
+    Repaint();
+}
+
+void Solid::SetLook(const Look& look)
+{
+    if (look_ == look)
+        return;
+    look_ = look;
+    Repaint();
+}
+
+void Solid::Repaint()
+{
+    if (isScenery_ && IsActiveAndEnabled())
+        GetWorld().System<Visuals>().scenery.Touch();
+}
+
+void Solid::Describe(Fields& f)
+{
+    form_.Describe(f);
+    f("castsShadow", castsShadow_);
+}
+
+} // namespace Engine

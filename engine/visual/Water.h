@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/math/Math.h"
+#include "engine/visual/Seen.h"
+
+namespace Engine {
+
+// A level piece of water around its object.
+class Water : public Seen<Water>
+{
+public:
+    Vec2 size{10}; // metres along x and z
+    bool round = false;
+    Color color{0.16f, 0.62f, 0.78f, 0.82f};
+    float waves = 1;
+
+    void Describe(Fields& fields) override;
+};
+
+} // namespace Engine

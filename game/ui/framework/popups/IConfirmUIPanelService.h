@@ -1,0 +1,24 @@
+#pragma once
+
+#include "engine/text/Localization.h"
+#include "game/core/IService.h"
+
+#include <functional>
+
+namespace Tovak {
+
+// The pop-up that asks yes or no.
+class IConfirmUIPanelService : public IService
+{
+public:
+    // Empty texts show the panel's default ones; closing the panel counts as no.
+    virtual void Init(std::function<void()> OnYesButton, std::function<void()> OnNoButton,
+                      const Engine::LocalizedText& mainText = {},
+                      const Engine::LocalizedText& yesButtonText = {},
+                      const Engine::LocalizedText& noButtonText = {},
+                      const Engine::LocalizedText& labelText = {}) = 0;
+    // Hides it at once, without an answer.
+    virtual void Disable() = 0;
+};
+
+} // namespace Tovak

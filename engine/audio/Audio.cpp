@@ -1,0 +1,128 @@
+#include "engine/audio/Audio.h"
+
+#include "engine/audio/AudioSource.h"
+#include "engine/audio/Effect.h"
+#include "engine/audio/Mixer.h"
+#include "engine/audio/Sound.h"
+#include "engine/audio/VoiceMixer.h"
+#include "engine/content/Content.h"
+#include "engine/scene/World.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace Engine {
+
+namespace {
+
+constexpr size_t MostVoices = 48;    // heard at once; of more, the loudest
+constexpr float Inaudible = 0.0005f; // gain
+constexpr double RingingOut = 0.3;   // seconds that the output may lag behind
+constexpr float Width = 0.7f;        // of the way to one ear alone, for what stands aside
+
+} // namespace
+
+void Audio::BeginFrame()
+{
+    const double delta = World::Get().GetTime().UnscaledDelta();
+    for (Voice& voice : voices_) {
+        voice.position += delta * voice.pitch;
+        const double end = voice.loop ? voice.sound->LoopSeconds() : voice.sound->Seconds();
+        if (voice.position < end - 1e-4)
+            continue;
+        if (voice.loop && end > 0)
+            voice.position = std::fmod(voice.position, end);
+        else
+            voice.source = nullptr;
+    }
+    std::erase_if(voices_, [](const Voice& voice) {
+        return !voice.source && voice.position > voice.sound->Seconds() + RingingOut * voice.pitch;
+    });
+}
+
+void Audio::Start(AudioSource& source, std::shared_ptr<Sound> sound, float volume, bool oneShot)
+{
+    Voice voice;
+    voice.number = ++lastNumber_;
+    voice.source = &source;
+    voice.sound = std::move(sound);
+    voice.volume = volume;
+    voice.oneShot = oneShot;
+    Follow(voice);
+    voices_.push_back(std::move(voice));
+}
+
+void Audio::Stop(const AudioSource& source, bool oneShotsToo)
+{
+    std::erase_if(voices_, [&source, oneShotsToo](const Voice& voice) {
+        return voice.source == &source && (oneShotsToo || !voice.oneShot);
+    });
+}
+
+bool Audio::IsPlaying(const AudioSource& source) const
+{
+    return std::any_of(voices_.begin(), voices_.end(),
+                       [&source](const Voice& voice) { return voice.source == &source; });
+}
+
+void Audio::SetOutput(std::shared_ptr<VoiceMixer> output)
+{
+    output_ = std::move(output);
+    effects_.clear();
+    if (output_)
+        for (const auto& effect : Content::All<Effect>())
+            effects_.push_back(effect->GetSamples());
+}
+
+void Audio::Follow(Voice& voice) const
+{
+    voice.loop = voice.source->loop && !voice.oneShot;
+    voice.pitch = std::max(0.01f, voice.source->pitch);
+}
+
+void Audio::Draw()
+{
+    if (!output_)
+        return;
+    const AudioListener* listener = listener_.Get();
+    std::vector<VoiceState> states;
+    states.reserve(voices_.size());
+    for (Voice& voice : voices_) {
+        if (voice.source) {
+            Follow(voice);
+            voice.gains = GainsOf(voice, listener);
+        }
+        const float left = voice.gains.x * listenerVolume_, right = voice.gains.y * listenerVolume_;
+        if (std::max(left, right) < Inaudible)
+            continue;
+        if (!voice.samples)
+            voice.samples = voice.sound->GetSamples();
+        states.push_back({voice.number, voice.samples, voice.position, left, right, voice.pitch, voice.loop});
+    }
+    if (states.size() > MostVoices) {
+        std::nth_element(
+            states.begin(), states.begin() + MostVoices, states.end(),
+            [](const VoiceState& a, const VoiceState& b) { return a.left + a.right > b.left + b.right; });
+        states.resize(MostVoices);
+    }
+    output_->Submit(std::move(states));
+}
+
+Vec2 Audio::GainsOf(const Voice& voice, const AudioListener* listener) const
+{
+    const AudioSource& source = *voice.source;
+    float gain = voice.volume * std::max(0.0f, source.volume) * (source.output ? source.output->Gain() : 1);
+    if (!listener || source.spatial <= 0)
+        return {gain, gain};
+
+    const Vec3 offset = source.GetTransform().Position() - listener->GetTransform().Position();
+    const float distance = Length(offset);
+    const float near = 1 - Clamp01((distance - source.near) / (source.far - source.near));
+    gain *= Lerp(1, near * near, source.spatial);
+    const float side = distance < 1e-3f ? 0 : glm::dot(offset, listener->GetTransform().Right()) / distance;
+    // Fades in with the distance, so that what passes by doesn't jump from ear to ear.
+    const float pan = side * Width * source.spatial * Clamp01(distance / std::max(source.near, 0.1f));
+    return {gain * std::sqrt(1 - pan), gain * std::sqrt(1 + pan)};
+}
+
+} // namespace Engine

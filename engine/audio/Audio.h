@@ -1,0 +1,66 @@
+#pragma once
+
+#include "engine/math/Math.h"
+#include "engine/scene/Ref.h"
+#include "engine/scene/System.h"
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+namespace Engine {
+
+class AudioListener;
+class AudioSource;
+class Sound;
+struct Samples;
+class VoiceMixer;
+
+// What sounds at the moment. It runs the same with and without an output, so that clips end when they
+// would be heard to end.
+class Audio : public System
+{
+public:
+    int Order() const override { return 100; }
+    void BeginFrame() override;
+    void Draw() override;
+
+    float ListenerVolume() const { return listenerVolume_; }
+    void SetListenerVolume(float volume) { listenerVolume_ = volume; } // of everything; 0 is silent
+
+    // Where the sound goes; without one nothing is ever made audible. From here on the content's effects
+    // are made ready, so that none of them comes late.
+    void SetOutput(std::shared_ptr<VoiceMixer> output);
+
+private:
+    friend class AudioListener;
+    friend class AudioSource;
+
+    struct Voice
+    {
+        uint64_t number;
+        AudioSource* source; // none once it has ended and only the output still plays it
+        std::shared_ptr<Sound> sound;
+        float volume;
+        bool oneShot;
+        bool loop;
+        float pitch;
+        double position = 0;                    // seconds into the sound
+        Vec2 gains{0};                          // left and right
+        std::shared_ptr<const Samples> samples; // only with an output
+    };
+    void Start(AudioSource& source, std::shared_ptr<Sound> sound, float volume, bool oneShot);
+    void Stop(const AudioSource& source, bool oneShotsToo);
+    bool IsPlaying(const AudioSource& source) const;
+    void Follow(Voice& voice) const; // takes over what may change while it sounds
+    Vec2 GainsOf(const Voice& voice, const AudioListener* listener) const;
+
+    std::vector<Voice> voices_;
+    Ref<AudioListener> listener_;
+    std::shared_ptr<VoiceMixer> output_;
+    std::vector<std::shared_ptr<const Samples>> effects_;
+    float listenerVolume_ = 1;
+    uint64_t lastNumber_ = 0;
+};
+
+} // namespace Engine

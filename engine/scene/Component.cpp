@@ -62,6 +62,7 @@ void Component::OnTriggerExit(Collider&) {}
 void Component::OnContactEnter(const Contact&) {}
 void Component::OnContactStay(const Contact&) {}
 void Component::OnContactExit(const Contact&) {}
+void Component::OnTreeChanged(SceneObject*, bool) {}
 void Component::OnApplicationPause(bool) {}
 void Component::OnApplicationFocus(bool) {}
 void Component::Describe(Fields&) {}

@@ -40,6 +40,9 @@ public:
     virtual void OnContactStay(const Contact& contact);
     virtual void OnContactExit(const Contact& contact);
 
+    // Its object got another parent, or another place among its siblings. Inactive ones hear of it too.
+    virtual void OnTreeChanged(SceneObject* parentBefore, bool keptWorldPose);
+
     virtual void OnApplicationPause(bool paused);
     virtual void OnApplicationFocus(bool focused);
     virtual void OnApplicationQuit() {}

@@ -37,6 +37,7 @@ void SceneObject::SetParent(SceneObject* parent, bool keepWorldPose)
             throw std::logic_error(Path() + " cannot become a child of its own child");
     const Vec3 position = Position(), scale = Scale();
     const Quat rotation = Rotation();
+    SceneObject* const before = Parent();
     Detach();
     Attach(parent);
     if (keepWorldPose) {
@@ -45,7 +46,15 @@ void SceneObject::SetParent(SceneObject* parent, bool keepWorldPose)
         SetLocalScale({above.x != 0 ? scale.x / above.x : 0, above.y != 0 ? scale.y / above.y : 0,
                        above.z != 0 ? scale.z / above.z : 0});
     }
+    TellTreeChanged(before, keepWorldPose);
     UpdateActive();
+}
+
+void SceneObject::TellTreeChanged(SceneObject* parentBefore, bool keptWorldPose)
+{
+    for (size_t i = 0; i < components_.size(); ++i)
+        if (!components_[i]->destroyed_)
+            components_[i]->OnTreeChanged(parentBefore, keptWorldPose);
 }
 
 void SceneObject::Attach(SceneObject* parent)
@@ -140,6 +149,7 @@ void SceneObject::SetSiblingIndex(size_t index)
         move(Parent()->below_);
     else
         move(scene_->roots_);
+    TellTreeChanged(Parent(), false);
 }
 
 void SceneObject::Adopt(const ComponentType& type, std::unique_ptr<Component> component)

@@ -117,6 +117,7 @@ private:
     void Adopt(const ComponentType& type, std::unique_ptr<Component> component);
     void Attach(SceneObject* parent);
     void Detach();
+    void TellTreeChanged(SceneObject* parentBefore, bool keptWorldPose);
     void SetSceneBelow(Scene& scene);
     void UpdateActive(); // after its own switch or its parent changed
     void GatherActivated(std::vector<Component*>& activated);

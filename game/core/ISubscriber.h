@@ -2,7 +2,7 @@
 
 namespace Tovak {
 
-class EventAggregator;
+struct EventChannel;
 
 // What the event aggregator knows of a subscriber. One that is destroyed leaves by itself.
 class SubscriberBase
@@ -14,8 +14,8 @@ protected:
     ~SubscriberBase();
 
 private:
-    friend class EventAggregator;
-    EventAggregator* hub_ = nullptr;
+    friend struct EventChannel;
+    EventChannel* channel_ = nullptr;
 };
 
 // Hears one kind of event record; a class that hears several implements it once for each.

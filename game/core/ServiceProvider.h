@@ -16,6 +16,8 @@ namespace Tovak {
 class ServiceProvider : public Engine::System
 {
 public:
+    int Order() const override { return 1000; } // made within a frame, it must not shift the others
+
     // An object that the registry keeps alive. The object that stood there is disposed first.
     template <class T> static void AddOrReplaceService(std::shared_ptr<T> service)
     {

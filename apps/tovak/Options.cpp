@@ -1,0 +1,52 @@
+#include "apps/tovak/Options.h"
+
+#include <chrono>
+#include <cstdlib>
+#include <iostream>
+#include <stdexcept>
+
+namespace {
+
+constexpr const char* Help = R"(Usage: tovak [options]
+  --headless         no window and no sound; commands come from standard input ("help" lists them)
+  --script FILE      plays the commands of a file, then ends; fails when an answer is not as expected
+  --data FOLDER      where accounts, progress and settings are kept
+  --content FOLDER   the authored game (by default beside the program's source)
+  --scene NAME       the first scene
+  --seed NUMBER      makes chance repeatable
+)";
+
+} // namespace
+
+Options Options::Read(int count, char** arguments)
+{
+    Options options;
+    options.contentFolder = SOURCE_FOLDER "/content";
+    options.seed = static_cast<uint64_t>(std::chrono::system_clock::now().time_since_epoch().count());
+    const auto value = [&](int& i) -> std::string {
+        if (i + 1 >= count)
+            throw std::runtime_error(std::string(arguments[i]) + " needs a value; --help lists the options");
+        return arguments[++i];
+    };
+    for (int i = 1; i < count; ++i) {
+        const std::string argument = arguments[i];
+        if (argument == "--help") {
+            std::cout << Help;
+            std::exit(0);
+        } else if (argument == "--headless")
+            options.headless = true;
+        else if (argument == "--script")
+            options.script = value(i);
+        else if (argument == "--data")
+            options.dataFolder = value(i);
+        else if (argument == "--content")
+            options.contentFolder = value(i);
+        else if (argument == "--scene")
+            options.scene = value(i);
+        else if (argument == "--seed")
+            options.seed = std::stoull(value(i));
+        else
+            throw std::runtime_error("unknown option " + argument + "; --help lists them");
+    }
+    return options;
+}

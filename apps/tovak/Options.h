@@ -1,0 +1,18 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+// What the command line chose.
+struct Options
+{
+    bool headless = false;
+    std::string script;
+    std::string scene = "Entry";
+    std::string contentFolder;
+    std::string dataFolder;
+    uint64_t seed;
+
+    // Prints the help and ends the program when asked to; raises for what it does not know.
+    static Options Read(int count, char** arguments);
+};

@@ -1,0 +1,225 @@
+#include "engine/driver/Driver.h"
+
+#include "engine/scene/World.h"
+
+#include <iostream>
+#include <sstream>
+
+namespace Engine {
+
+namespace {
+
+struct Known
+{
+    std::string use, purpose;
+    Driver::Word word;
+};
+
+std::map<std::string, Known>& Words()
+{
+    static std::map<std::string, Known> words;
+    return words;
+}
+
+// Words are divided by spaces; quotes keep a path with spaces together.
+Driver::Arguments Split(const std::string& line)
+{
+    Driver::Arguments words;
+    std::istringstream in(line);
+    for (std::string word; in >> std::ws && !in.eof();) {
+        if (in.peek() == '"') {
+            in.get();
+            std::getline(in, word, '"');
+        } else
+            in >> word;
+        words.push_back(word);
+    }
+    return words;
+}
+
+bool Matches(std::string_view text, std::string_view pattern)
+{
+    if (pattern.empty())
+        return text.empty();
+    if (pattern.front() != '*')
+        return !text.empty() && text.front() == pattern.front() && Matches(text.substr(1), pattern.substr(1));
+    for (size_t skipped = 0; skipped <= text.size(); ++skipped)
+        if (Matches(text.substr(skipped), pattern.substr(1)))
+            return true;
+    return false;
+}
+
+std::string Joined(Driver::Arguments::const_iterator from, Driver::Arguments::const_iterator to)
+{
+    std::string joined;
+    for (; from != to; ++from)
+        joined += (joined.empty() ? "" : " ") + *from;
+    return joined;
+}
+
+std::string Rounded(float value)
+{
+    std::ostringstream out;
+    out << std::round(value * 1000) / 1000 + 0.0f; // no "-0"
+    return out.str();
+}
+
+SceneObject& Named(const Driver::Arguments& arguments)
+{
+    if (arguments.empty())
+        throw std::runtime_error("which object?");
+    for (Scene* scene : World::Get().Scenes())
+        if (SceneObject* found = scene->FindObject(arguments[0]))
+            return *found;
+    if (SceneObject* found = World::Get().PersistentScene().FindObject(arguments[0]))
+        return *found;
+    throw std::runtime_error("there is no object " + arguments[0]);
+}
+
+const DriverWord position("position OBJECT", "where an object stands: x y z", [](const auto& arguments) {
+    const Vec3 at = Named(arguments).Position();
+    return Rounded(at.x) + " " + Rounded(at.y) + " " + Rounded(at.z);
+});
+
+const DriverWord active("active OBJECT", "whether an object is active", [](const auto& arguments) {
+    return std::string(Named(arguments).IsActive() ? "yes" : "no");
+});
+
+const DriverWord children("children OBJECT", "the names of an object's children", [](const auto& arguments) {
+    std::string names;
+    for (const SceneObject* child : Named(arguments).Children())
+        names += (names.empty() ? "" : " ") + child->Name();
+    return names;
+});
+
+const DriverWord scenes("scenes", "the loaded scenes, with their numbers of objects", [](const auto&) {
+    std::string names;
+    for (const Scene* scene : World::Get().Scenes())
+        names += (names.empty() ? "" : " ") + scene->Name() + ":" + std::to_string(scene->CountObjects());
+    return names;
+});
+
+const DriverWord timeScale("timescale", "how fast game time passes",
+                           [](const auto&) { return Rounded(World::Get().GetTime().Scale()); });
+
+const DriverWord seed("seed NUMBER", "sets the source of chance", [](const auto& arguments) {
+    World::Get().GetRandom().Seed(std::stoull(arguments.at(0)));
+    return std::string("ok");
+});
+
+const DriverWord pause("background yes|no", "puts the game into the background or back",
+                       [](const auto& arguments) {
+                           World::Get().Pause(arguments.at(0) == "yes");
+                           return std::string("ok");
+                       });
+
+const DriverWord quit("quit", "closes the game as its window would", [](const auto&) {
+    World::Get().Pause(true);
+    World::Get().Quit();
+    return std::string("ok");
+});
+
+const DriverWord help("help", "lists these words", [](const auto&) {
+    std::string all;
+    for (const auto& [name, known] : Words())
+        all += (all.empty() ? "" : "; ") + known.use + ": " + known.purpose;
+    return all;
+});
+
+} // namespace
+
+void Driver::AddWord(std::string use, std::string purpose, Word word)
+{
+    const std::string name = use.substr(0, use.find(' '));
+    if (!Words().emplace(name, Known{std::move(use), std::move(purpose), std::move(word)}).second)
+        throw std::logic_error("the driver has the word " + name + " twice");
+}
+
+Driver::Driver(std::function<void()> frame) : frame_(std::move(frame))
+{
+    if (!frame_)
+        frame_ = [] { World::Get().Frame(); };
+}
+
+std::string Driver::Do(const std::string& line)
+{
+    const Arguments words = Split(line);
+    return words.empty() ? "" : last_ = Answer(words);
+}
+
+std::string Driver::Answer(const Arguments& words)
+{
+    const Arguments arguments(words.begin() + 1, words.end());
+    if (words[0] == "advance")
+        return Advance(arguments);
+    if (words[0] == "until")
+        return WaitUntil(arguments);
+    const auto known = Words().find(words[0]);
+    if (known == Words().end())
+        throw std::runtime_error("unknown word " + words[0] + "; try help");
+    try {
+        return known->second.word(arguments);
+    } catch (const std::logic_error&) { // a number or an argument that is none
+        throw std::runtime_error("usage: " + known->second.use);
+    }
+}
+
+std::string Driver::Advance(const Arguments& arguments)
+{
+    const double seconds = arguments.empty() ? 0 : std::atof(arguments[0].c_str());
+    const int frames = std::max(1, static_cast<int>(std::lround(seconds * 60)));
+    for (int i = 0; i < frames && !World::Get().IsQuitting(); ++i)
+        frame_();
+    return "ok";
+}
+
+std::string Driver::WaitUntil(const Arguments& arguments)
+{
+    const auto equals = std::find(arguments.begin(), arguments.end(), "=");
+    if (equals == arguments.begin() || equals == arguments.end())
+        throw std::runtime_error("usage: until QUESTION = ANSWER");
+    const Arguments question(arguments.begin(), equals);
+    const std::string expected = Joined(equals + 1, arguments.end());
+    std::string answer;
+    for (int frame = 0; frame <= 3600; ++frame) {
+        try {
+            answer = Answer(question);
+        } catch (const std::runtime_error& refused) { // what it asks for may yet appear
+            answer = refused.what();
+        }
+        if (Matches(answer, expected))
+            return answer;
+        frame_();
+    }
+    throw std::runtime_error("still " + answer + " after 60 seconds");
+}
+
+bool Driver::Run(std::istream& in, std::ostream& out, bool strict)
+{
+    bool fine = true;
+    int number = 0;
+    for (std::string line; (fine || !strict) && !World::Get().IsQuitting() && std::getline(in, line);) {
+        ++number;
+        if (line.empty() || line[0] == '#')
+            continue;
+        if (line[0] == '=') {
+            const std::string expected = line.substr(std::min(line.find_first_not_of(' ', 1), line.size()));
+            if (!Matches(last_, expected)) {
+                out << "line " << number << ": expected " << expected << ", but it was " << last_
+                    << std::endl;
+                fine = false;
+            }
+            continue;
+        }
+        try {
+            out << Do(line) << std::endl;
+        } catch (const std::runtime_error& refused) {
+            last_ = refused.what();
+            out << "line " << number << ": " << line << ": " << last_ << std::endl;
+            fine = false;
+        }
+    }
+    return fine;
+}
+
+} // namespace Engine

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <memory>
+#include <mutex>
+#include <vector>
+
+namespace Tovak::Multiplayer {
+
+// Plain objects that any thread may borrow; the latest returned comes first.
+template <class T> class Pool
+{
+public:
+    static Pool& Shared()
+    {
+        static Pool shared;
+        return shared;
+    }
+
+    Pool() { _pool.reserve(POOL_CAPACITY); }
+
+    std::unique_ptr<T> Get()
+    {
+        {
+            const std::lock_guard lock(mutex);
+            if (!_pool.empty()) {
+                std::unique_ptr<T> item = std::move(_pool.back());
+                _pool.pop_back();
+                return item;
+            }
+        }
+        return std::make_unique<T>();
+    }
+
+    void Return(std::unique_ptr<T> item)
+    {
+        if (!item)
+            return;
+        const std::lock_guard lock(mutex);
+        _pool.push_back(std::move(item));
+    }
+
+private:
+    static constexpr size_t POOL_CAPACITY = 4;
+    std::mutex mutex;
+    std::vector<std::unique_ptr<T>> _pool;
+};
+
+} // namespace Tovak::Multiplayer

@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string_view>
+
+namespace Tovak {
+
+class StringUtils
+{
+public:
+    // The number that all digits of the text form together: "A1B2" gives 12. False, and 0, without
+    // a digit or when they form more than an int holds.
+    static bool TryGetNumFromString(std::string_view str, int& num);
+};
+
+} // namespace Tovak

@@ -1,0 +1,281 @@
+#include "engine/scene/World.h"
+#include "game/core/CocurrentRoutineHandler.h"
+#include "game/core/CoroutinesHandler.h"
+#include "game/core/EventAggregator.h"
+#include "game/core/ServiceProvider.h"
+#include "game/core/SimpleIdGeneratorService.h"
+#include "game/core/Singleton.h"
+#include "game/core/StateMachine.h"
+#include "game/core/Tracker.h"
+#include "game/core/events/ApplicationEvents.h"
+
+#include <gmock/gmock.h>
+
+using namespace Tovak;
+using testing::ElementsAre;
+
+namespace {
+
+std::vector<std::string> calls;
+
+struct CoreTest : testing::Test
+{
+    CoreTest() { calls.clear(); }
+    Engine::World world;
+};
+
+struct INamed : IService
+{
+    virtual std::string Name() const = 0;
+};
+
+// The service is not the first base, as with components.
+struct Named : Engine::Trackable, INamed
+{
+    explicit Named(std::string name) : name(std::move(name)) {}
+    std::string Name() const override { return name; }
+    void Dispose() override { calls.push_back("disposed " + name); }
+    std::string name;
+};
+
+} // namespace
+
+TEST_F(CoreTest, ServicesAreFoundReplacedAndRemovedByTheirInterface)
+{
+    EXPECT_FALSE(ServiceProvider::ContainsService<INamed>());
+    try {
+        ServiceProvider::GetService<ITracker<Named>>();
+        FAIL();
+    } catch (const std::runtime_error& error) {
+        EXPECT_THAT(error.what(), testing::StartsWith("Could not locate service-> Tovak::ITracker<"));
+    }
+    ServiceProvider::AddOrReplaceService<INamed>(std::make_shared<Named>("a"));
+    auto b = std::make_unique<Named>("b");
+    ServiceProvider::AddOrReplaceService<INamed>(b.get());
+    ServiceProvider::AddOrReplaceService<INamed>(b.get()); // disposed, and kept
+    EXPECT_THAT(calls, ElementsAre("disposed a", "disposed b"));
+    EXPECT_EQ(ServiceProvider::GetService<INamed>().Name(), "b");
+
+    b.reset(); // a component that went with its scene
+    EXPECT_TRUE(ServiceProvider::ContainsService<INamed>());
+    EXPECT_EQ(ServiceProvider::FindService<INamed>(), nullptr);
+    ServiceProvider::RemoveService<INamed>();
+    ServiceProvider::RemoveService<INamed>();
+    EXPECT_FALSE(ServiceProvider::ContainsService<INamed>());
+    EXPECT_EQ(calls.size(), 2u);
+}
+
+TEST_F(CoreTest, IdsStartAtOneAndWrapToZero)
+{
+    SimpleIdGeneratorService ids;
+    EXPECT_EQ(ids.GetId(), 1);
+    for (int i = 0; i < 65534; ++i)
+        ids.GetId();
+    EXPECT_EQ(ids.GetId(), 0);
+    ids._Reset();
+    EXPECT_EQ(ids.GetId(), 1);
+}
+
+namespace {
+
+struct Listener : ISubscriber<OnHubEnterEventArgs>, ISubscriber<OnApplicationPauseEventArgs>
+{
+    Listener(EventAggregator& hub, std::string name) : hub(hub), name(std::move(name))
+    {
+        hub.Subscribe<OnHubEnterEventArgs>(this);
+    }
+    void Handler(const void*, const OnHubEnterEventArgs&) override
+    {
+        calls.push_back(name);
+        if (auto once = std::exchange(onCall, {}))
+            once();
+    }
+    void Handler(const void*, const OnApplicationPauseEventArgs& e) override
+    {
+        calls.push_back(name + (e.IsPause ? " pause" : " resume"));
+    }
+    EventAggregator& hub;
+    std::string name;
+    std::function<void()> onCall;
+};
+
+} // namespace
+
+TEST(EventAggregatorTest, CallsTheNewestFirstWhateverChangesMeanwhile)
+{
+    EventAggregator hub;
+    calls.clear();
+    const auto publish = [&hub] {
+        calls.clear();
+        hub.Invoke(nullptr, OnHubEnterEventArgs{});
+        return calls;
+    };
+    Listener a(hub, "a"), b(hub, "b");
+    auto c = std::make_unique<Listener>(hub, "c");
+    EXPECT_THAT(publish(), ElementsAre("c", "b", "a"));
+
+    std::unique_ptr<Listener> d;
+    b.onCall = [&] {
+        hub.Unsubscribe<OnHubEnterEventArgs>(&b);
+        d = std::make_unique<Listener>(hub, "d");
+        hub.Invoke(nullptr, OnApplicationPauseEventArgs{true, false}); // nobody listens
+    };
+    EXPECT_THAT(publish(), ElementsAre("c", "b", "a"));
+    EXPECT_THAT(publish(), ElementsAre("d", "c", "a"));
+
+    // Removing an earlier one must not bring anybody a second call.
+    d->onCall = [&] { hub.Unsubscribe<OnHubEnterEventArgs>(&a); };
+    EXPECT_THAT(publish(), ElementsAre("d", "c"));
+    d->onCall = [&] { c.reset(); }; // destroyed without a word
+    EXPECT_THAT(publish(), ElementsAre("d"));
+
+    hub.Subscribe<OnHubEnterEventArgs>(&b);
+    hub.Subscribe<OnHubEnterEventArgs>(&b);
+    hub.Subscribe<OnApplicationPauseEventArgs>(&b);
+    hub.Unsubscribe<OnHubEnterEventArgs>(&b);
+    EXPECT_THAT(publish(), ElementsAre("b", "d"));
+    b.onCall = [] { throw std::runtime_error("no"); };
+    EXPECT_THROW(publish(), std::runtime_error);
+    EXPECT_THAT(publish(), ElementsAre("b", "d"));
+}
+
+namespace {
+
+enum class Light
+{
+    RED,
+    GREEN,
+    BLUE
+};
+
+struct LoggedState : IState
+{
+    explicit LoggedState(std::string name) : name(std::move(name)) {}
+    void OnEnter() override
+    {
+        calls.push_back("enter " + name);
+        if (onEnter)
+            onEnter();
+    }
+    void OnUpdate() override { calls.push_back("update " + name); }
+    void OnExit() override { calls.push_back("exit " + name); }
+    void Reset() override { calls.push_back("reset " + name); }
+    void Dispose() override { calls.push_back("dispose " + name); }
+    std::string name;
+    std::function<void()> onEnter;
+};
+
+} // namespace
+
+TEST(StateMachineTest, LeavesEntersAndNestsTransitions)
+{
+    calls.clear();
+    StateMachine<Light> machine;
+    machine.ChangeState(Light::RED); // nothing to change to yet
+    const auto red = std::make_shared<LoggedState>("red"), green = std::make_shared<LoggedState>("green");
+    machine.Init({{Light::RED, red}, {Light::GREEN, green}});
+    machine.Update();
+    EXPECT_TRUE(calls.empty());
+
+    green->onEnter = [&] { machine.ChangeState(Light::RED); };
+    machine.SetInitialState(Light::GREEN);
+    EXPECT_THAT(calls, ElementsAre("enter green", "exit green", "enter red"));
+    EXPECT_EQ(machine.currentStateType, Light::RED);
+    EXPECT_EQ(machine.prevState, green);
+
+    calls.clear();
+    try {
+        machine.ChangeState(Light::BLUE);
+        FAIL();
+    } catch (const std::invalid_argument& error) {
+        EXPECT_STREQ(error.what(), "State of type BLUE is not present in State Machine!");
+    }
+    machine.ChangeState(Light::RED);
+    EXPECT_EQ(machine.prevState, red);
+    machine.Update();
+    machine.Reset();
+    EXPECT_THAT(calls, ElementsAre("exit red", "enter red", "update red", "reset red", "reset green"));
+
+    calls.clear();
+    machine.OnExit();
+    machine.Update();
+    machine.ChangeState(Light::RED);
+    machine.Dispose();
+    machine.ChangeState(Light::RED);
+    machine.Update();
+    EXPECT_THAT(calls, ElementsAre("exit red", "enter red", "dispose red", "dispose green"));
+
+    EXPECT_FALSE(machine.GetBlackboardValue<bool>("isReplay"));
+    machine.SetBlackBoardValue("isReplay", false);
+    machine.SetBlackBoardValue("isReplay", true);
+    EXPECT_TRUE(machine.GetBlackboardValue<bool>("isReplay"));
+}
+
+namespace {
+
+struct Conductor : Singleton<Conductor>
+{
+};
+
+} // namespace
+
+TEST_F(CoreTest, ASingletonIsFoundOrMadeAndNeverComesBack)
+{
+    world.AddScene("Map");
+    world.SetActiveScene(*world.FindScene("Map"));
+    Conductor* made = Conductor::Instance();
+    EXPECT_THAT(made->Object().Name(), testing::EndsWith("Conductor (Singleton)"));
+    world.UnloadScene(*world.FindScene("Map"));
+    EXPECT_EQ(Conductor::Instance(), made);
+    made->Object().Destroy();
+    EXPECT_EQ(Conductor::Instance(), nullptr);
+    world.AddObject("Late").AddComponent<Conductor>();
+    EXPECT_EQ(Conductor::Instance(), nullptr);
+}
+
+TEST_F(CoreTest, TrackersKeepTheOrderAndDrawEach)
+{
+    Tracker<int> tracker;
+    EXPECT_EQ(tracker.GetRandom(), nullptr);
+    EXPECT_EQ(tracker.GetFirst(), nullptr);
+    int things[3] = {};
+    for (int& thing : things)
+        tracker.Register(&thing);
+    for (int i = 0; i < 300; ++i)
+        ++*tracker.GetRandom();
+    EXPECT_THAT(things, testing::Each(testing::Gt(60)));
+    tracker.Register(&things[0]);
+    tracker.Unregister(&things[0]);
+    EXPECT_THAT(tracker.GetAll(), ElementsAre(&things[1], &things[2], &things[0]));
+}
+
+namespace {
+
+Engine::Routine WaitFrames(int frames)
+{
+    for (int i = 0; i < frames; ++i)
+        co_await Engine::NextFrame();
+    calls.push_back(std::to_string(frames));
+}
+
+} // namespace
+
+TEST_F(CoreTest, RoutineHostsEndTheirRoutinesAndRunThemSideBySide)
+{
+    CoroutinesHandler& host = CoroutinesHandler::Create("Resources");
+    EXPECT_EQ(host.Object().Name(), "Coroutines Handler ~ Resources");
+    host.StartRoutine(WaitFrames(2));
+    world.Frame();
+    host.Dispose();
+
+    CocurrentRoutineHandler both([] { calls.push_back("finished"); }, true,
+                                 {[] { return WaitFrames(3); }, [] { return WaitFrames(1); }});
+    both.Start();
+    for (int i = 0; i < 8; ++i)
+        world.Frame();
+    EXPECT_THAT(calls, ElementsAre("1", "3", "finished"));
+
+    CocurrentRoutineHandler none([] { calls.push_back("at once"); }, false);
+    none.Start();
+    EXPECT_EQ(calls.back(), "at once");
+}

@@ -38,8 +38,8 @@ enum class Pattern
 struct Form
 {
     FormKind kind = FormKind::Box;
-    Vec3 at{0};   // its middle
-    Vec3 turn{0}; // degrees
+    Vec3 at{0}; // its middle
+    Quat turn = NoRotation;
     Vec3 size{1}; // whole width, height and depth
     float rounding = 0.03f;
     Vec2 taper{1}; // width and depth at the top, as a share of those at the foot

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <OgreHardwareIndexBuffer.h>
+#include <OgreHardwareVertexBuffer.h>
+
+#include <array>
+
+namespace Engine {
+
+struct Form;
+
+// The few base meshes from which the shaders build every form. A vertex is a corner (-1, 0 or 1
+// along each axis) and the direction in which the surface bulges there.
+class FormMeshes
+{
+public:
+    enum Kind
+    {
+        SharpBox,
+        Box,
+        FineBox,
+        Round, // cylinders, cones, capsules and balls
+        FineRound,
+        Ring,
+        Count
+    };
+    struct Mesh
+    {
+        Ogre::HardwareVertexBufferSharedPtr vertices;
+        Ogre::HardwareIndexBufferSharedPtr indices;
+    };
+
+    FormMeshes();
+    const Mesh& operator[](Kind kind) const { return meshes_[kind]; }
+
+    // The coarsest mesh that looks right for a form whose object is scaled so much.
+    static Kind For(const Form& form, float scale);
+
+private:
+    std::array<Mesh, Count> meshes_;
+};
+
+} // namespace Engine

@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/math/Math.h"
+
+#include <cstdint>
+#include <random>
+#include <vector>
+
+namespace Engine {
+
+class Particles;
+
+// The single particles of one source, as the player sees them.
+class ParticleFlight
+{
+public:
+    struct Particle
+    {
+        Vec3 position, velocity;
+        Color color;
+        float size, turn, spin;
+        float age = 0, lifetime;
+    };
+
+    void Follow(const Particles& source, float seconds);
+    const std::vector<Particle>& All() const { return particles_; }
+    bool seen = true; // for the owner to find those whose source is gone
+
+private:
+    void Emit(const Particles& source, int count);
+    float Between(Vec2 range);
+
+    std::vector<Particle> particles_;
+    std::minstd_rand chance_;
+    uint32_t starts_ = 0, clearings_ = 0;
+    double emittedUntil_ = 0;
+    float owed_ = 0;
+};
+
+} // namespace Engine

@@ -1,0 +1,156 @@
+#include "engine/screen/Screen.h"
+
+#include "engine/content/Content.h"
+#include "engine/scene/World.h"
+#include "engine/screen/Finish.h"
+#include "engine/screen/Graphics.h"
+#include "engine/screen/InterfaceDrawing.h"
+#include "engine/screen/Labels.h"
+#include "engine/screen/Painter.h"
+#include "engine/screen/Shaders.h"
+#include "engine/screen/Window.h"
+#include "engine/screen/WorldDrawing.h"
+#include "engine/visual/Camera.h"
+#include "engine/visual/Display.h"
+#include "engine/visual/Environment.h"
+#include "engine/visual/Visuals.h"
+
+#include <OgreRenderWindow.h>
+
+#include <chrono>
+#include <thread>
+
+namespace Engine {
+
+namespace {
+
+using Clock = std::chrono::steady_clock;
+
+constexpr double FrameSeconds = Time::FrameSeconds;
+constexpr int MostFramesAtOnce = 8; // a display of 8 pictures a second still plays at full speed
+
+} // namespace
+
+struct Screen::Parts
+{
+    explicit Parts(const Options& options)
+        : window(options.title, options.width, options.height, options.fullscreen),
+          graphics(window.NativeHandle(), static_cast<int>(window.Size().x), static_cast<int>(window.Size().y),
+                   options.waitForDisplay),
+          shaders(Content::Folder() + "/shaders"), world(graphics.World(), shaders),
+          finish(graphics.Window(), shaders), interface(finish.Scene(), shaders)
+    {
+    }
+
+    void FitWindow();
+    void PlayFrames();
+    void Draw();
+
+    Window window;
+    Graphics graphics;
+    Shaders shaders;
+    WorldDrawing world;
+    Finish finish;
+    InterfaceDrawing interface;
+    std::vector<Painter*> painters;
+    Vec2 size{0};
+    int quality = -1;
+    Clock::time_point last = Clock::now();
+    double owed = FrameSeconds; // real seconds not yet played
+};
+
+Screen::Screen(const Options& options) : parts_(std::make_unique<Parts>(options))
+{
+    parts_->FitWindow();
+}
+
+Screen::~Screen() = default;
+
+void Screen::AddPainter(Painter& painter)
+{
+    parts_->painters.push_back(&painter);
+    painter.Prepare();
+}
+
+void Screen::Run(const std::function<bool()>& isDone)
+{
+    while (!World::Get().IsQuitting() && !(isDone && isDone()))
+        Step();
+}
+
+void Screen::Step()
+{
+    parts_->window.HandleEvents();
+    if (parts_->window.IsHidden() && !World::Get().IsQuitting()) {
+        parts_->window.Rest();
+        return;
+    }
+    parts_->FitWindow();
+    parts_->PlayFrames();
+    parts_->Draw();
+}
+
+// Follows the window's size and the chosen quality.
+void Screen::Parts::FitWindow()
+{
+    Display& display = World::Get().System<Display>();
+    const Vec2 now = window.Size();
+    if (now.x < 1 || now.y < 1 || (now == size && display.Quality() == quality))
+        return;
+    size = now;
+    quality = display.Quality();
+    graphics.Window().windowMovedOrResized();
+    world.Resize(static_cast<int>(size.x), static_cast<int>(size.y), quality);
+    finish.SetPicture(world.GetViews().Picture());
+    display.SetSize(size);
+}
+
+// As many frames of 1/60 s as real time went by.
+void Screen::Parts::PlayFrames()
+{
+    World& scene = World::Get();
+    const auto now = Clock::now();
+    owed += std::chrono::duration<double>(now - std::exchange(last, now)).count();
+    if (owed < FrameSeconds) {
+        std::this_thread::sleep_for(std::chrono::duration<double>(FrameSeconds - owed));
+        return PlayFrames();
+    }
+    if (const double most = MostFramesAtOnce * FrameSeconds; owed > most) {
+        scene.GetTime().Skip(owed - most); // the machine slept, or cannot keep up
+        owed = most;
+    }
+    for (; owed >= FrameSeconds && !scene.IsQuitting(); owed -= FrameSeconds)
+        scene.Frame();
+}
+
+void Screen::Parts::Draw()
+{
+    World& scene = World::Get();
+    Visuals& visuals = scene.System<Visuals>();
+    const Camera* main = Camera::Main();
+    graphics.BeginFrame();
+    interface.Begin(size.x, size.y, static_cast<float>(FrameSeconds));
+    if (main)
+        PaintLabels(visuals, *main, size.y);
+    for (Painter* painter : painters)
+        painter->Paint();
+    interface.End();
+    world.Draw(scene, main);
+    const Environment* air = visuals.All<Environment>().Latest();
+    finish.Draw(main, air ? air->saturation : 1, shaders);
+    graphics.Window().swapBuffers();
+    graphics.EndFrame();
+}
+
+bool Screen::SavePicture(const std::string& path)
+{
+    parts_->Draw();
+    return parts_->graphics.WritePicture(path);
+}
+
+void* Screen::TextureId(const RenderTexture& texture)
+{
+    return InterfaceDrawing::IdOf(parts_->world.GetViews().TextureFor(texture));
+}
+
+} // namespace Engine

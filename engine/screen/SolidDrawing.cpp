@@ -1,0 +1,102 @@
+#include "engine/screen/SolidDrawing.h"
+
+#include "engine/screen/Graphics.h"
+#include "engine/screen/Shaders.h"
+#include "engine/screen/ShadowMap.h"
+#include "engine/visual/Solid.h"
+#include "engine/visual/Visuals.h"
+
+#include <OgrePass.h>
+#include <OgreSceneManager.h>
+#include <OgreSceneNode.h>
+
+#include <cmath>
+
+namespace Engine {
+
+namespace {
+
+constexpr float SquareSize = 20; // metres
+
+} // namespace
+
+SolidDrawing::SolidDrawing(Ogre::SceneManager& scene, Shaders& shaders, const Ogre::TexturePtr& shadowMap)
+    : scene_(scene)
+{
+    material_ = Shaders::MakeMaterial("solid");
+    shaders.AddPass(*material_, "", {"form.glsl", "solid.vert"}, {"light.glsl", "solid.frag"}, {"shadowMap"});
+    shaders.AddPass(*material_, "shadows", {"form.glsl", "shadow.vert"}, {"shadow.frag"})
+        .setCullingMode(Ogre::CULL_NONE);
+    SetShadowMap(shadowMap);
+    outline_ = Shaders::MakeMaterial("outline");
+    shaders.AddPass(*outline_, "", {"form.glsl", "outline.vert"}, {"outline.frag"})
+        .setCullingMode(Ogre::CULL_ANTICLOCKWISE);
+    for (size_t mesh = 0; mesh < FormMeshes::Count; ++mesh) {
+        moving_[mesh] = MakeBatch(mesh, material_, SeenInWorld | SeenInShadows);
+        outlined_[mesh] = MakeBatch(mesh, outline_, SeenAsOutline);
+    }
+}
+
+void SolidDrawing::SetShadowMap(const Ogre::TexturePtr& shadowMap)
+{
+    ShadowMap::Bind(*material_, shadowMap);
+}
+
+std::unique_ptr<SolidBatch> SolidDrawing::MakeBatch(size_t mesh, const Ogre::MaterialPtr& material,
+                                                    uint32_t seenBy)
+{
+    auto batch = std::make_unique<SolidBatch>(meshes_[static_cast<FormMeshes::Kind>(mesh)], material, seenBy);
+    scene_.getRootSceneNode()->attachObject(batch.get());
+    return batch;
+}
+
+void SolidDrawing::Follow(Visuals& visuals)
+{
+    for (const Solid* solid : visuals.All<Solid>()) {
+        const Solid::Look& look = solid->GetLook();
+        if (!look.visible || look.opacity <= 0)
+            continue;
+        const size_t mesh = FormMeshes::For(solid->GetForm(), solid->GetTransform().Scale().y);
+        movingLists_[mesh].push_back(SolidInstance::From(*solid));
+        if (look.outline.a > 0) {
+            const Color c = look.outline;
+            SolidInstance outlined = movingLists_[mesh].back();
+            const auto part = [](float value) { return static_cast<uint32_t>(Clamp01(value) * 255); };
+            outlined.flash = part(c.r) | part(c.g) << 8 | part(c.b) << 16 | 255u << 24;
+            outlinedLists_[mesh].push_back(outlined);
+        }
+    }
+    for (size_t mesh = 0; mesh < FormMeshes::Count; ++mesh) {
+        moving_[mesh]->Fill(movingLists_[mesh], false);
+        outlined_[mesh]->Fill(outlinedLists_[mesh], false);
+        movingLists_[mesh].clear();
+        outlinedLists_[mesh].clear();
+    }
+    if (sceneryChanges_ != visuals.scenery.Changes()) {
+        sceneryChanges_ = visuals.scenery.Changes();
+        GatherScenery(visuals);
+    }
+}
+
+void SolidDrawing::GatherScenery(Visuals& visuals)
+{
+    std::map<std::pair<int, int>, Lists> squares;
+    for (const Solid* solid : visuals.scenery) {
+        if (!solid->GetLook().visible)
+            continue;
+        const SolidInstance instance = SolidInstance::From(*solid);
+        const Vec3 middle = instance.Middle();
+        const std::pair square(static_cast<int>(std::floor(middle.x / SquareSize)),
+                               static_cast<int>(std::floor(middle.z / SquareSize)));
+        squares[square][FormMeshes::For(solid->GetForm(), solid->GetTransform().Scale().y)].push_back(instance);
+    }
+    scenery_.clear();
+    for (const auto& [square, lists] : squares)
+        for (size_t mesh = 0; mesh < FormMeshes::Count; ++mesh)
+            if (!lists[mesh].empty()) {
+                scenery_.push_back(MakeBatch(mesh, material_, SeenInWorld | SeenInShadows));
+                scenery_.back()->Fill(lists[mesh], true);
+            }
+}
+
+} // namespace Engine

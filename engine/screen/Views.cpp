@@ -1,0 +1,143 @@
+#include "engine/screen/Views.h"
+
+#include "engine/scene/SceneObject.h"
+#include "engine/screen/Graphics.h"
+#include "engine/visual/Camera.h"
+#include "engine/visual/CameraEffects.h"
+#include "engine/visual/Visuals.h"
+
+#include <OgreCamera.h>
+#include <OgreHardwarePixelBuffer.h>
+#include <OgreRenderTexture.h>
+#include <OgreSceneManager.h>
+#include <OgreSceneNode.h>
+#include <OgreTextureManager.h>
+#include <OgreViewport.h>
+
+#include <algorithm>
+#include <set>
+
+namespace Engine {
+
+namespace {
+
+uint64_t TextureOf(const Camera& camera)
+{
+    return camera.target ? camera.target->number : 0;
+}
+
+} // namespace
+
+Views::~Views()
+{
+    Clear();
+}
+
+Ogre::TexturePtr Views::MakeTexture(const std::string& name, int width, int height, int samples)
+{
+    Ogre::TexturePtr texture = Ogre::TextureManager::getSingleton().createManual(
+        name, Ogre::RGN_DEFAULT, Ogre::TEX_TYPE_2D, static_cast<unsigned>(width),
+        static_cast<unsigned>(height), 0, Ogre::PF_BYTE_RGBA, Ogre::TU_RENDERTARGET, nullptr, false,
+        static_cast<unsigned>(samples));
+    texture->getBuffer()->getRenderTarget()->setAutoUpdated(false);
+    return texture;
+}
+
+void Views::Resize(int width, int height, int samples)
+{
+    Clear();
+    if (picture_)
+        Ogre::TextureManager::getSingleton().remove(picture_);
+    samples_ = samples;
+    picture_ = MakeTexture("world", width, height, samples);
+}
+
+const Ogre::TexturePtr& Views::TextureFor(const RenderTexture& texture)
+{
+    Ogre::TexturePtr& made = textures_[texture.number];
+    if (!made)
+        made = MakeTexture("view " + std::to_string(texture.number), texture.width, texture.height, samples_);
+    return made;
+}
+
+void Views::Clear()
+{
+    for (const View& view : views_) {
+        view.viewport->getTarget()->removeViewport(view.viewport->getZOrder());
+        scene_.destroyCamera(view.eye);
+        scene_.destroySceneNode(view.node);
+    }
+    views_.clear();
+}
+
+void Views::Rebuild(const std::vector<Camera*>& cameras)
+{
+    Clear();
+    std::set<uint64_t> used;
+    for (Camera* camera : cameras) {
+        const Ogre::TexturePtr& texture = camera->target ? TextureFor(*camera->target) : picture_;
+        used.insert(TextureOf(*camera));
+        View view{camera, TextureOf(*camera), nullptr, nullptr, nullptr};
+        view.eye = scene_.createCamera("view " + std::to_string(views_.size()));
+        view.node = scene_.getRootSceneNode()->createChildSceneNode();
+        view.node->attachObject(view.eye);
+        view.viewport = texture->getBuffer()->getRenderTarget()->addViewport(
+            view.eye, static_cast<int>(views_.size()));
+        view.viewport->setOverlaysEnabled(false);
+        views_.push_back(view);
+    }
+    std::erase_if(textures_, [&used](const auto& entry) {
+        // Others may still show a picture that no camera draws into at the moment.
+        const bool isOver = !used.contains(entry.first) && entry.second.use_count() <= 2;
+        if (isOver)
+            Ogre::TextureManager::getSingleton().remove(entry.second);
+        return isOver;
+    });
+}
+
+void Views::Place(const View& view)
+{
+    const Camera& camera = *view.source;
+    view.node->setPosition(ToOgre(camera.GetTransform().Position()));
+    view.node->setOrientation(ToOgre(camera.GetTransform().Rotation()));
+    view.eye->setFOVy(Ogre::Degree(camera.fieldOfView));
+    view.eye->setAspectRatio(camera.Aspect());
+    view.eye->setNearClipDistance(camera.nearPlane);
+    view.eye->setFarClipDistance(camera.farPlane);
+
+    const Vec4 area = camera.viewport;
+    view.viewport->setDimensions(area.x, 1 - area.y - area.w, area.z, area.w);
+    const Color back = camera.background;
+    view.viewport->setBackgroundColour({back.r, back.g, back.b, back.a});
+    view.viewport->setClearEveryFrame(true, camera.clearsColor ? Ogre::FBT_COLOUR | Ogre::FBT_DEPTH
+                                                               : static_cast<unsigned>(Ogre::FBT_DEPTH));
+    uint32_t seen = SeenInWorld;
+    if (camera.clearsColor && !camera.target && back.a == 0)
+        seen |= SeenAsSky;
+    const OutlineEffect* outlines = camera.Find<OutlineEffect>();
+    if (!outlines || outlines->IsEnabled())
+        seen |= SeenAsOutline;
+    view.viewport->setVisibilityMask(seen);
+}
+
+void Views::Draw(Visuals& visuals)
+{
+    std::vector<Camera*> cameras(visuals.All<Camera>().begin(), visuals.All<Camera>().end());
+    std::stable_sort(cameras.begin(), cameras.end(),
+                     [](const Camera* a, const Camera* b) { return a->depth < b->depth; });
+    const bool same = std::equal(cameras.begin(), cameras.end(), views_.begin(), views_.end(),
+                                 [](const Camera* camera, const View& view) {
+                                     return camera == view.source && TextureOf(*camera) == view.texture;
+                                 });
+    if (!same)
+        Rebuild(cameras);
+    std::set<Ogre::RenderTarget*> targets;
+    for (const View& view : views_) {
+        Place(view);
+        targets.insert(view.viewport->getTarget());
+    }
+    for (Ogre::RenderTarget* target : targets)
+        target->update();
+}
+
+} // namespace Engine

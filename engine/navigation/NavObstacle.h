@@ -20,7 +20,7 @@ public:
 
 private:
     friend class NavigationSystem;
-    Vec3 centre_{0, 1, 0}, size_{1, 2, 1}; // a box in the object's frame
+    Vec3 center_{0, 1, 0}, size_{1, 2, 1}; // a box in the object's frame
     bool carve_ = false;
 };
 

@@ -37,31 +37,32 @@ private:
     Layer layer_ = Layer::Default;
     bool trigger_ = false;
     bool walkable_ = false;
-    int slot_ = -1; // in the physics world, while enabled
+    int slot_ = -1;       // in the physics world, while enabled
+    uint64_t number_ = 0; // grows in the order of their first use
 };
 
 class BoxCollider : public Collider
 {
 public:
-    Vec3 Centre() const { return centre_; }
+    Vec3 Center() const { return center_; }
     Vec3 Size() const { return size_; }
-    void SetBox(Vec3 centre, Vec3 size);
+    void SetBox(Vec3 center, Vec3 size);
     Shape GetShape() const override;
     void Describe(Fields& fields) override;
 
 private:
-    Vec3 centre_{0}, size_{1};
+    Vec3 center_{0}, size_{1};
 };
 
 class SphereCollider : public Collider
 {
 public:
-    void SetSphere(Vec3 centre, float radius);
+    void SetSphere(Vec3 center, float radius);
     Shape GetShape() const override;
     void Describe(Fields& fields) override;
 
 private:
-    Vec3 centre_{0};
+    Vec3 center_{0};
     float radius_ = 0.5f;
 };
 
@@ -69,27 +70,27 @@ private:
 class CapsuleCollider : public Collider
 {
 public:
-    Vec3 Centre() const { return centre_; }
+    Vec3 Center() const { return center_; }
     float Radius() const { return radius_; }
     float Height() const { return height_; }
-    void SetCapsule(Vec3 centre, float radius, float height);
+    void SetCapsule(Vec3 center, float radius, float height);
     Shape GetShape() const override;
     void Describe(Fields& fields) override;
 
 private:
-    Vec3 centre_{0, 1, 0};
+    Vec3 center_{0, 1, 0};
     float radius_ = 0.5f, height_ = 2;
 };
 
 class CylinderCollider : public Collider
 {
 public:
-    void SetCylinder(Vec3 centre, float radius, float height);
+    void SetCylinder(Vec3 center, float radius, float height);
     Shape GetShape() const override;
     void Describe(Fields& fields) override;
 
 private:
-    Vec3 centre_{0};
+    Vec3 center_{0};
     float radius_ = 0.5f, height_ = 1;
 };
 

@@ -28,7 +28,7 @@ RayHit SphereCast(Vec3 origin, float radius, Vec3 direction, float length, Layer
 size_t RaycastAll(Vec3 origin, Vec3 direction, float length, std::span<RayHit> hits,
                   LayerMask mask = DefaultLayers);
 // In the order in which the colliders were made. Returns how many were written.
-size_t OverlapSphere(Vec3 centre, float radius, std::span<Collider*> found, LayerMask mask = DefaultLayers);
+size_t OverlapSphere(Vec3 center, float radius, std::span<Collider*> found, LayerMask mask = DefaultLayers);
 
 } // namespace Physics
 

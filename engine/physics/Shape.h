@@ -18,17 +18,17 @@ struct Bounds
 // A sphere is a point that was grown, a capsule a line.
 struct Shape
 {
-    Vec3 centre{0};
+    Vec3 center{0};
     Quat rotation = NoRotation;
     Vec3 half{0}; // of a cylinder: radius, half height, radius
     float radius = 0;
     bool isCylinder = false;
 
-    static Shape Sphere(Vec3 centre, float radius);
+    static Shape Sphere(Vec3 center, float radius);
     // Stands upright; `height` includes both caps.
-    static Shape Capsule(Vec3 centre, float radius, float height, Quat rotation = NoRotation);
-    static Shape Box(Vec3 centre, Vec3 size, Quat rotation = NoRotation);
-    static Shape Cylinder(Vec3 centre, float radius, float height, Quat rotation = NoRotation);
+    static Shape Capsule(Vec3 center, float radius, float height, Quat rotation = NoRotation);
+    static Shape Box(Vec3 center, Vec3 size, Quat rotation = NoRotation);
+    static Shape Cylinder(Vec3 center, float radius, float height, Quat rotation = NoRotation);
 
     Bounds GetBounds() const;
     // Negative inside. The normal points the shortest way out.

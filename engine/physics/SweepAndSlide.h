@@ -21,7 +21,7 @@ struct SlideResult
         int solid; // its index
         Vec3 point, normal;
     };
-    Vec3 position{0}; // of the capsule's centre
+    Vec3 position{0}; // of the capsule's center
     bool grounded = false;
     std::vector<Touch> touches; // once for each solid, in the order of touching
 };
@@ -29,7 +29,7 @@ struct SlideResult
 // Moves an upright capsule through solids: stopped by them, sliding along them, pushed out of those
 // that it overlaps. Depends on nothing but its arguments, so that a match can run a tick again.
 // The result is the caller's, so that no call allocates.
-void SweepAndSlide(const SlideSettings& settings, Vec3 centre, Vec3 displacement,
+void SweepAndSlide(const SlideSettings& settings, Vec3 center, Vec3 displacement,
                    std::span<const Shape> solids, SlideResult& result);
 
 } // namespace Engine

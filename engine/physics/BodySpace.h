@@ -1,0 +1,88 @@
+#pragma once
+
+#include "engine/physics/Contact.h"
+#include "engine/physics/PhysicsWorld.h"
+
+#include <btBulletDynamicsCommon.h>
+
+#include <map>
+
+namespace Engine {
+
+class Body;
+class Joint;
+
+// The dynamics library's world: free bodies, and all other solids as what they fall on.
+class BodySpace
+{
+public:
+    BodySpace();
+    ~BodySpace();
+
+    void Follow(const std::vector<PhysicsWorld::Entry>& colliders, const std::vector<Body*>& bodies,
+                const std::vector<Joint*>& joints);
+    void Step(float seconds);
+    void TellContacts(const std::vector<PhysicsWorld::Entry>& colliders);
+    void Forget(Body& body);
+
+private:
+    struct Still // a solid without a body
+    {
+        uint64_t version = 0;
+        Shape shape;
+        std::unique_ptr<btCollisionShape> form;
+        std::unique_ptr<btCollisionObject> object;
+    };
+    struct Part
+    {
+        int slot;
+        Shape shape;
+    };
+    struct Moving
+    {
+        Body* body = nullptr;
+        std::vector<Part> parts, found;
+        std::vector<std::unique_ptr<btCollisionShape>> forms;
+        std::unique_ptr<btCompoundShape> whole;
+        std::unique_ptr<btRigidBody> rigid;
+        Vec3 center{0};   // of its mass, in the object's frame
+        Vec3 position{0}; // as last written to the object
+        Quat rotation = NoRotation;
+        bool kinematic = false;
+    };
+    struct Tie
+    {
+        Joint* joint;
+        const btRigidBody *a, *b;
+        std::unique_ptr<btConeTwistConstraint> constraint;
+    };
+    struct Touch
+    {
+        int slots[2];
+        const Collider* colliders[2];
+        Vec3 point, normal; // away from the second
+    };
+
+    static btDefaultCollisionConstructionInfo SmallPools();
+    void FollowStill(int slot, const PhysicsWorld::Entry& entry);
+    void Drop(Still& still);
+    void Drop(Moving& moving);
+    void Build(Moving& moving, const std::vector<PhysicsWorld::Entry>& colliders);
+    void FollowPose(Moving& moving);
+    void FollowJoints(const std::vector<Joint*>& joints);
+    Moving* MovingOf(const Body* body);
+    void FindTouches(const std::vector<PhysicsWorld::Entry>& colliders);
+
+    btDefaultCollisionConfiguration configuration_{SmallPools()};
+    btCollisionDispatcher dispatcher_{&configuration_};
+    btDbvtBroadphase broadphase_;
+    btSequentialImpulseConstraintSolver solver_;
+    btDiscreteDynamicsWorld world_{&dispatcher_, &broadphase_, &solver_, &configuration_};
+    std::unique_ptr<btOverlapFilterCallback> filter_;
+    std::vector<Still> still_; // by slot
+    std::vector<std::unique_ptr<Moving>> moving_;
+    std::vector<Tie> ties_;
+    std::vector<Touch> touches_, before_; // by slots
+};
+
+} // namespace Engine

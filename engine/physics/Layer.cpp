@@ -1,0 +1,73 @@
+#include "engine/physics/Layer.h"
+
+#include "engine/content/Fields.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace Engine {
+
+namespace {
+
+constexpr LayerMask Units = MaskOf(
+    {Layer::Hero, Layer::Companion, Layer::Enemy, Layer::Boss, Layer::Summon, Layer::Agent, Layer::Target});
+
+constexpr struct
+{
+    Layer layer;
+    LayerMask meets;
+} Choosy[] = {
+    {Layer::PickUp, MaskOf({Layer::Hero, Layer::Agent})},
+    {Layer::Volume, Units},
+    {Layer::Projectile, Units | MaskOf({Layer::Default, Layer::Prop})},
+    {Layer::Debris, MaskOf({Layer::Default, Layer::Debris})},
+};
+
+constexpr bool Wants(Layer layer, Layer other)
+{
+    for (const auto& choosy : Choosy)
+        if (choosy.layer == layer)
+            return choosy.meets & MaskOf(other);
+    return true;
+}
+
+} // namespace
+
+Layer LayerNamed(std::string_view name)
+{
+    for (const EnumName& known : NamesOf<Layer>())
+        if (known.name == name)
+            return static_cast<Layer>(known.value);
+    throw std::invalid_argument("there is no layer named " + std::string(name));
+}
+
+LayerMask MetBy(Layer layer)
+{
+    static const auto table = [] {
+        std::array<LayerMask, 32> met;
+        met.fill(AllLayers);
+        for (const EnumName& a : NamesOf<Layer>())
+            for (const EnumName& b : NamesOf<Layer>())
+                if (!Wants(static_cast<Layer>(a.value), static_cast<Layer>(b.value)) ||
+                    !Wants(static_cast<Layer>(b.value), static_cast<Layer>(a.value)))
+                    met[static_cast<size_t>(a.value)] &= ~MaskOf(static_cast<Layer>(b.value));
+        return met;
+    }();
+    return table[static_cast<size_t>(layer) % 32];
+}
+
+void DescribeMask(Fields& fields, std::string_view key, LayerMask& mask)
+{
+    std::vector<Layer> layers;
+    for (const EnumName& known : NamesOf<Layer>())
+        if (mask & MaskOf(static_cast<Layer>(known.value)))
+            layers.push_back(static_cast<Layer>(known.value));
+    fields(key, layers);
+    if (!fields.IsReading())
+        return;
+    mask = 0;
+    for (const Layer layer : layers)
+        mask |= MaskOf(layer);
+}
+
+} // namespace Engine

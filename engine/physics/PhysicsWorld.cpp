@@ -1,0 +1,383 @@
+#include "engine/physics/PhysicsWorld.h"
+
+#include "engine/physics/BodySimulation.h"
+#include "engine/physics/Listeners.h"
+#include "engine/scene/World.h"
+
+#include <BulletCollision/BroadphaseCollision/btDbvt.h>
+
+#include <algorithm>
+
+namespace Engine {
+
+namespace {
+
+btVector3 ToBullet(Vec3 v)
+{
+    return {v.x, v.y, v.z};
+}
+
+btDbvtVolume VolumeOf(const Bounds& bounds)
+{
+    return btDbvtVolume::FromMM(ToBullet(bounds.low), ToBullet(bounds.high));
+}
+
+// Calls `visit` with the slot of each leaf whose volume passes the test.
+template <class Test, class Visit> void Search(const btDbvtNode* node, const Test& test, const Visit& visit)
+{
+    if (!node || !test(node->volume))
+        return;
+    if (node->isleaf()) {
+        visit(node->dataAsInt);
+        return;
+    }
+    Search(node->childs[0], test, visit);
+    Search(node->childs[1], test, visit);
+}
+
+auto TouchesVolume(const Bounds& bounds)
+{
+    return [volume = VolumeOf(bounds)](const btDbvtVolume& other) { return Intersect(volume, other); };
+}
+
+// Whether a box that moves along a line meets a volume before `length`, which may shrink meanwhile.
+class SweptBox
+{
+public:
+    SweptBox(Vec3 from, Vec3 direction, Vec3 half, const float& length)
+        : from_(from), inverse_(1.0f / direction), half_(half), length_(length)
+    {
+    }
+    bool operator()(const btDbvtVolume& volume) const
+    {
+        float enter = 0, leave = length_;
+        for (int axis = 0; axis < 3; ++axis) {
+            const float low = volume.Mins()[axis] - half_[axis] - from_[axis];
+            const float high = volume.Maxs()[axis] + half_[axis] - from_[axis];
+            if (std::isinf(inverse_[axis])) {
+                if (low > 0 || high < 0)
+                    return false;
+                continue;
+            }
+            const float a = low * inverse_[axis], b = high * inverse_[axis];
+            enter = std::max(enter, std::min(a, b));
+            leave = std::min(leave, std::max(a, b));
+        }
+        return enter <= leave;
+    }
+
+private:
+    Vec3 from_, inverse_, half_;
+    const float& length_;
+};
+
+void TellOne(Collider& listener, Collider& other, Hook hook)
+{
+    TellComponents(listener, hook, [&other, hook](Component& component) {
+        if (hook == Hook::TriggerEnter)
+            component.OnTriggerEnter(other);
+        else if (hook == Hook::TriggerStay)
+            component.OnTriggerStay(other);
+        else
+            component.OnTriggerExit(other);
+    });
+}
+
+} // namespace
+
+bool IsSameThing(const Component& a, const Component& b)
+{
+    const auto isAbove = [](const SceneObject* above, const SceneObject* object) {
+        for (; object; object = object->Parent())
+            if (object == above)
+                return true;
+        return false;
+    };
+    return isAbove(&a.Object(), &b.Object()) || isAbove(&b.Object(), &a.Object());
+}
+
+bool PhysicsWorld::Pair::IsBefore(const Pair& a, const Pair& b)
+{
+    return a.trigger != b.trigger ? a.trigger->number_ < b.trigger->number_
+                                  : a.other->number_ < b.other->number_;
+}
+
+PhysicsWorld::PhysicsWorld() : solids_(std::make_unique<btDbvt>()), triggers_(std::make_unique<btDbvt>()) {}
+
+PhysicsWorld::~PhysicsWorld() = default;
+
+void PhysicsWorld::Add(Collider& collider)
+{
+    if (collider.slot_ >= 0)
+        return;
+    if (free_.empty()) {
+        free_.push_back(static_cast<int>(entries_.size()));
+        entries_.emplace_back();
+    }
+    collider.slot_ = free_.back();
+    free_.pop_back();
+    if (!collider.number_)
+        collider.number_ = ++lastNumber_;
+    Entry& entry = entries_[static_cast<size_t>(collider.slot_)];
+    entry = {};
+    entry.collider = &collider;
+    entry.trigger = collider.trigger_;
+    Place(collider.slot_);
+    collider.GetTransform().ReportMovesTo(&moved_);
+}
+
+void PhysicsWorld::Remove(Collider& collider)
+{
+    if (collider.slot_ < 0)
+        return;
+    Entry& entry = entries_[static_cast<size_t>(collider.slot_)];
+    (entry.trigger ? triggers_ : solids_)->remove(entry.node);
+    const Entry gone = std::exchange(entry, {});
+    free_.push_back(std::exchange(collider.slot_, -1));
+    std::erase_if(pairs_, [&collider](const Pair& pair) {
+        return pair.trigger == &collider || pair.other == &collider;
+    });
+    const auto& siblings = collider.Object().Components();
+    if (std::none_of(siblings.begin(), siblings.end(), [](const auto& sibling) {
+            const Collider* other = sibling->Type().template Cast<Collider>(sibling.get());
+            return other && other->slot_ >= 0;
+        })) {
+        Transform* transform = &collider.GetTransform();
+        transform->ReportMovesTo(nullptr);
+        std::erase(moved_, transform);
+    }
+    ReportScenery(gone);
+}
+
+void PhysicsWorld::Refresh(Collider& collider)
+{
+    const Entry& entry = entries_[static_cast<size_t>(collider.slot_)];
+    if (entry.trigger != collider.trigger_) {
+        Remove(collider);
+        Add(collider);
+        return;
+    }
+    ReportScenery(entry);
+    Place(collider.slot_);
+}
+
+void PhysicsWorld::Place(int slot)
+{
+    constexpr float Room = 0.25f; // metres that it may move before the tree changes
+    Entry& entry = entries_[static_cast<size_t>(slot)];
+    entry.shape = entry.collider->GetShape();
+    entry.bounds = entry.shape.GetBounds();
+    entry.layer = MaskOf(entry.collider->layer_);
+    entry.meets = MetBy(entry.collider->layer_);
+    entry.version = ++lastVersion_;
+    btDbvt& tree = entry.trigger ? *triggers_ : *solids_;
+    btDbvtVolume volume = VolumeOf(entry.bounds);
+    if (entry.node)
+        tree.update(entry.node, volume, Room);
+    else {
+        entry.node = tree.insert(volume, nullptr);
+        entry.node->dataAsInt = slot;
+    }
+    ReportScenery(entry);
+}
+
+void PhysicsWorld::ReportScenery(const Entry& entry)
+{
+    if (!entry.trigger && entry.layer == MaskOf(Layer::Default))
+        SceneryChanged(entry.bounds);
+}
+
+void PhysicsWorld::FollowMoves()
+{
+    if (moved_.empty())
+        return;
+    for (Transform* transform : moved_)
+        for (const auto& component : static_cast<SceneObject*>(transform)->Components())
+            if (const Collider* collider = component->Type().template Cast<Collider>(component.get()))
+                if (collider->slot_ >= 0) {
+                    ReportScenery(entries_[static_cast<size_t>(collider->slot_)]);
+                    Place(collider->slot_);
+                }
+    moved_.clear();
+}
+
+RayHit PhysicsWorld::Cast(const Shape& moving, Vec3 direction, float length, LayerMask mask)
+{
+    FollowMoves();
+    RayHit nearest;
+    const Vec3 way = Normalized(direction);
+    if (way == Vec3(0))
+        return nearest;
+    const Bounds bounds = moving.GetBounds();
+    Search(solids_->m_root, SweptBox(moving.center, way, 0.5f * (bounds.high - bounds.low), length),
+           [&](int slot) {
+               const Entry& entry = entries_[static_cast<size_t>(slot)];
+               ShapeHit hit;
+               if (!(entry.layer & mask) || !Engine::Cast(moving, way, length, entry.shape, hit))
+                   return;
+               // Of two at the same distance the older one, whatever the tree looks like.
+               if (nearest && hit.distance == nearest.distance &&
+                   nearest.collider->number_ < entry.collider->number_)
+                   return;
+               nearest = {entry.collider, hit.point, hit.normal, hit.distance};
+               length = hit.distance;
+           });
+    return nearest;
+}
+
+size_t PhysicsWorld::CastAll(const Shape& moving, Vec3 direction, float length, std::span<RayHit> hits,
+                             LayerMask mask)
+{
+    FollowMoves();
+    const Vec3 way = Normalized(direction);
+    if (way == Vec3(0))
+        return 0;
+    found_.clear();
+    const Bounds bounds = moving.GetBounds();
+    Search(solids_->m_root, SweptBox(moving.center, way, 0.5f * (bounds.high - bounds.low), length),
+           [&](int slot) {
+               const Entry& entry = entries_[static_cast<size_t>(slot)];
+               ShapeHit hit;
+               if (entry.layer & mask && Engine::Cast(moving, way, length, entry.shape, hit))
+                   found_.push_back({hit.distance, slot, hit});
+           });
+    SortFound();
+    const size_t count = std::min(hits.size(), found_.size());
+    for (size_t i = 0; i < count; ++i) {
+        const ShapeHit& hit = found_[i].hit;
+        hits[i] = {entries_[static_cast<size_t>(found_[i].slot)].collider, hit.point, hit.normal,
+                   hit.distance};
+    }
+    return count;
+}
+
+size_t PhysicsWorld::Overlap(const Shape& shape, std::span<Collider*> found, LayerMask mask)
+{
+    FollowMoves();
+    found_.clear();
+    Search(solids_->m_root, TouchesVolume(shape.GetBounds()), [&](int slot) {
+        const Entry& entry = entries_[static_cast<size_t>(slot)];
+        if (entry.layer & mask && entry.shape.Overlaps(shape))
+            found_.push_back({0, slot, {}});
+    });
+    SortFound();
+    const size_t count = std::min(found.size(), found_.size());
+    for (size_t i = 0; i < count; ++i)
+        found[i] = entries_[static_cast<size_t>(found_[i].slot)].collider;
+    return count;
+}
+
+void PhysicsWorld::SortFound()
+{
+    std::sort(found_.begin(), found_.end(), [this](const Found& a, const Found& b) {
+        return a.distance != b.distance ? a.distance < b.distance
+                                        : entries_[static_cast<size_t>(a.slot)].collider->number_ <
+                                              entries_[static_cast<size_t>(b.slot)].collider->number_;
+    });
+}
+
+void PhysicsWorld::FindBlocking(const Collider& self, const Bounds& place, Solids& found)
+{
+    FollowMoves();
+    found_.clear();
+    const LayerMask meets = MetBy(self.layer_);
+    Search(solids_->m_root, TouchesVolume(place), [&](int slot) {
+        const Entry& entry = entries_[static_cast<size_t>(slot)];
+        if (entry.layer & meets && entry.bounds.Touches(place) && !IsSameThing(*entry.collider, self))
+            found_.push_back({0, slot, {}});
+    });
+    TakeFound(found);
+}
+
+void PhysicsWorld::FindScenery(const Bounds& place, uint64_t after, Solids& found)
+{
+    FollowMoves();
+    found_.clear();
+    Search(solids_->m_root, TouchesVolume(place), [&](int slot) {
+        const Entry& entry = entries_[static_cast<size_t>(slot)];
+        if (entry.layer == MaskOf(Layer::Default) && entry.bounds.Touches(place) &&
+            entry.collider->number_ > after)
+            found_.push_back({0, slot, {}});
+    });
+    TakeFound(found);
+}
+
+void PhysicsWorld::TakeFound(Solids& found)
+{
+    SortFound();
+    found.shapes.clear();
+    found.colliders.clear();
+    for (const Found& one : found_) {
+        found.shapes.push_back(entries_[static_cast<size_t>(one.slot)].shape);
+        found.colliders.push_back(entries_[static_cast<size_t>(one.slot)].collider);
+    }
+}
+
+BodySimulation& PhysicsWorld::Bodies()
+{
+    if (!bodies_)
+        bodies_ = std::make_unique<BodySimulation>();
+    return *bodies_;
+}
+
+void PhysicsWorld::PhysicsStep(float seconds)
+{
+    FollowMoves();
+    if (bodies_) {
+        bodies_->Step(entries_, seconds);
+        FollowMoves();
+    }
+    FindPairs();
+    TellPairs();
+}
+
+void PhysicsWorld::FindPairs()
+{
+    before_.swap(pairs_);
+    pairs_.clear();
+    const auto look = [this](const Entry& trigger, const btDbvt& tree) {
+        Search(tree.m_root, TouchesVolume(trigger.bounds), [&](int slot) {
+            const Entry& other = entries_[static_cast<size_t>(slot)];
+            if (!(trigger.meets & other.layer) || !trigger.bounds.Touches(other.bounds))
+                return;
+            // Two triggers meet once: the older one's search finds the other.
+            if (other.trigger && other.collider->number_ <= trigger.collider->number_)
+                return;
+            if (trigger.shape.Overlaps(other.shape) && !IsSameThing(*trigger.collider, *other.collider))
+                pairs_.push_back({trigger.collider, other.collider});
+        });
+    };
+    Search(
+        triggers_->m_root, [](const btDbvtVolume&) { return true; },
+        [&](int slot) {
+            const Entry& trigger = entries_[static_cast<size_t>(slot)];
+            look(trigger, *solids_);
+            look(trigger, *triggers_);
+        });
+    std::sort(pairs_.begin(), pairs_.end(), Pair::IsBefore);
+}
+
+void PhysicsWorld::TellPairs()
+{
+    calls_.clear();
+    auto old = before_.begin();
+    for (const Pair& pair : pairs_) {
+        for (; old != before_.end() && Pair::IsBefore(*old, pair); ++old)
+            calls_.push_back({*old, Hook::TriggerExit});
+        const bool stays = old != before_.end() && !Pair::IsBefore(pair, *old);
+        old += stays;
+        calls_.push_back({pair, stays ? Hook::TriggerStay : Hook::TriggerEnter});
+    }
+    for (; old != before_.end(); ++old)
+        calls_.push_back({*old, Hook::TriggerExit});
+    for (size_t i = 0; i < calls_.size(); ++i) {
+        const auto [pair, hook] = calls_[i];
+        const auto bothStand = [&pair] { return pair.trigger->slot_ >= 0 && pair.other->slot_ >= 0; };
+        if (bothStand())
+            TellOne(*pair.trigger, *pair.other, hook);
+        if (bothStand())
+            TellOne(*pair.other, *pair.trigger, hook);
+    }
+}
+
+} // namespace Engine

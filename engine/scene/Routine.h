@@ -129,16 +129,32 @@ public:
     enum class Kind : uint8_t
     {
         Frame,
-        Condition,
         GameTime,
         RealTime,
         EndOfFrame
     };
 
     Wait(Kind kind, double seconds) : kind_(kind), seconds_(seconds) {}
-    explicit Wait(std::function<bool()> condition) : kind_(Kind::Condition), condition_(std::move(condition))
+
+    bool await_ready() const noexcept { return false; }
+    template <class Promise> void await_suspend(std::coroutine_handle<Promise> waiting)
     {
+        Begin(*waiting.promise().run, waiting);
     }
+    void await_resume() const noexcept {}
+
+private:
+    friend class Routines;
+    void Begin(RoutineRun& run, std::coroutine_handle<> waiting);
+
+    Kind kind_;
+    double seconds_;
+};
+
+class ConditionWait
+{
+public:
+    explicit ConditionWait(std::function<bool()> condition) : condition_(std::move(condition)) {}
 
     bool await_ready() const noexcept { return false; }
     template <class Promise> void await_suspend(std::coroutine_handle<Promise> waiting)
@@ -155,8 +171,6 @@ private:
     friend class Routines;
     void Begin(RoutineRun& run, std::coroutine_handle<> waiting);
 
-    Kind kind_;
-    double seconds_ = 0;
     std::function<bool()> condition_;
     std::exception_ptr failure_;
 };
@@ -179,13 +193,13 @@ inline Wait RealSeconds(double seconds)
     return {Wait::Kind::RealTime, seconds};
 }
 // Looked at once a frame, from the next frame on. Name the lambda before awaiting it.
-inline Wait Until(std::function<bool()> condition)
+inline ConditionWait Until(std::function<bool()> condition)
 {
-    return Wait(std::move(condition));
+    return ConditionWait(std::move(condition));
 }
-inline Wait Finished(RoutineHandle routine)
+inline ConditionWait Finished(RoutineHandle routine)
 {
-    return Wait([routine] { return !routine.IsRunning(); });
+    return ConditionWait([routine] { return !routine.IsRunning(); });
 }
 
 } // namespace Engine

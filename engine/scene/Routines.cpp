@@ -51,6 +51,15 @@ void Wait::Begin(RoutineRun& run, std::coroutine_handle<> waiting)
         run.home->Enqueue(run, *this);
 }
 
+void ConditionWait::Begin(RoutineRun& run, std::coroutine_handle<> waiting)
+{
+    run.resume = waiting;
+    if (run.stopped)
+        return;
+    run.condition = this;
+    run.home->Enqueue(run, NextFrame());
+}
+
 RoutineHandle Routines::Start(Component& owner, Routine routine)
 {
     Pool& pool = Pool::Get();
@@ -72,7 +81,8 @@ RoutineHandle Routines::Start(Component& owner, Routine routine)
     ++count_;
 
     routine.handle_.promise().run = run;
-    run->resume = routine.handle_;
+    run->resume = run->root = routine.handle_;
+    run->condition = nullptr;
     run->body.emplace(std::move(routine));
     const RoutineHandle handle(run, run->generation);
     Execute(*run);
@@ -101,7 +111,7 @@ void Routines::StopAll(Component& owner)
         Stop(*owner.routines_);
 }
 
-void Routines::BeginFrame(uint64_t frame, double gameTime, double realTime)
+void Routines::BeginFrame(uint32_t frame, double gameTime, double realTime)
 {
     frame_ = frame;
     gameTime_ = gameTime;
@@ -114,7 +124,7 @@ void Routines::ResumeDue()
     for (const Entry& entry : frameWaitsNow_) {
         if (entry.IsStale())
             continue;
-        if (entry.frame == frame_ || !IsConditionMet(*entry.run)) {
+        if (entry.frame == frame_ || (entry.run->condition && !IsConditionMet(*entry.run))) {
             if (!entry.IsStale()) // the condition itself may have stopped it
                 frameWaits_.push_back(entry);
         } else if (!entry.IsStale())
@@ -154,13 +164,11 @@ void Routines::ResumeEndOfFrame()
     endOfFrameNow_.clear();
 }
 
-void Routines::Enqueue(RoutineRun& run, Wait& wait)
+void Routines::Enqueue(RoutineRun& run, const Wait& wait)
 {
-    run.wait = &wait;
     const Entry entry{&run, run.waits, frame_};
     switch (wait.kind_) {
     case Wait::Kind::Frame:
-    case Wait::Kind::Condition:
         frameWaits_.push_back(entry);
         break;
     case Wait::Kind::EndOfFrame:
@@ -179,9 +187,7 @@ void Routines::Enqueue(RoutineRun& run, Wait& wait)
 
 bool Routines::IsConditionMet(RoutineRun& run)
 {
-    Wait& wait = *run.wait;
-    if (wait.kind_ != Wait::Kind::Condition)
-        return true;
+    ConditionWait& wait = *run.condition;
     run.executing = true;
     bool met = true;
     try {
@@ -200,17 +206,17 @@ bool Routines::IsConditionMet(RoutineRun& run)
 void Routines::Execute(RoutineRun& run)
 {
     ++run.waits;
-    run.wait = nullptr;
+    run.condition = nullptr;
     run.executing = true;
     run.resume.resume();
     run.executing = false;
-    const auto root = run.body->handle_;
-    if (root.done()) {
-        if (root.promise().failure)
-            Log::Failure("a routine", root.promise().failure);
-        Stop(run);
+    if (run.root.done()) [[unlikely]] {
+        if (const auto& failure = run.body->handle_.promise().failure)
+            Log::Failure("a routine of " + run.owner->Object().Path(), failure);
+        if (!run.stopped)
+            return Stop(run);
     }
-    if (run.stopped && run.body)
+    if (run.stopped) [[unlikely]]
         Release(run);
 }
 

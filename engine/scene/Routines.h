@@ -13,17 +13,18 @@ class Routines;
 // stale entries of the queues can still be recognised.
 struct RoutineRun
 {
-    Routines* home = nullptr;
-    std::optional<Routine> body;
     std::coroutine_handle<> resume;
-    Wait* wait = nullptr;
+    std::coroutine_handle<> root; // lives in `body`
+    ConditionWait* condition = nullptr;
+    Routines* home = nullptr;
+    uint32_t waits = 0;
+    uint32_t generation = 0;
+    bool executing = false;
+    bool stopped = false;
     Component* owner = nullptr;
     RoutineRun* previous = nullptr;
     RoutineRun* next = nullptr;
-    uint32_t generation = 0;
-    uint32_t waits = 0;
-    bool executing = false;
-    bool stopped = false;
+    std::optional<Routine> body;
 };
 
 // Runs the routines of all components. A routine that waits for a time is not touched before it.
@@ -34,7 +35,7 @@ public:
     void Stop(RoutineRun& run);
     void StopAll(Component& owner);
 
-    void BeginFrame(uint64_t frame, double gameTime, double realTime);
+    void BeginFrame(uint32_t frame, double gameTime, double realTime);
     void ResumeDue();
     void ResumeEndOfFrame();
 
@@ -42,11 +43,12 @@ public:
 
 private:
     friend class Wait;
+    friend class ConditionWait;
     struct Entry
     {
         RoutineRun* run;
         uint32_t waits;
-        uint64_t frame; // the frame in which the wait began: it ends in a later one
+        uint32_t frame; // the frame in which the wait began: it ends in a later one
         bool IsStale() const { return run->waits != waits; }
     };
     struct Timed : Entry
@@ -59,7 +61,7 @@ private:
         }
     };
 
-    void Enqueue(RoutineRun& run, Wait& wait);
+    void Enqueue(RoutineRun& run, const Wait& wait);
     void ResumeTimers(std::vector<Timed>& timers, double now);
     void Execute(RoutineRun& run);
     void Release(RoutineRun& run);
@@ -67,7 +69,7 @@ private:
 
     std::vector<Entry> frameWaits_, frameWaitsNow_, endOfFrame_, endOfFrameNow_;
     std::vector<Timed> gameTimers_, realTimers_, dueNow_;
-    uint64_t frame_ = 0;
+    uint32_t frame_ = 0;
     uint64_t order_ = 0;
     double gameTime_ = 0;
     double realTime_ = 0;

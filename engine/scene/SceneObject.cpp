@@ -70,10 +70,13 @@ void SceneObject::Attach(SceneObject* parent)
 
 void SceneObject::Detach()
 {
+    const auto remove = [this](auto& siblings) {
+        siblings.erase(std::find(siblings.begin(), siblings.end(), this));
+    };
     if (above_)
-        std::erase(Parent()->below_, this);
+        remove(Parent()->below_);
     else
-        std::erase(scene_->roots_, this);
+        remove(scene_->roots_);
     above_ = nullptr;
 }
 

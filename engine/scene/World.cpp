@@ -112,7 +112,7 @@ std::vector<Scene*> World::Scenes() const
 void World::Frame()
 {
     time_.Advance();
-    routines_.BeginFrame(time_.FrameNumber(), time_.Game(), time_.Real());
+    routines_.BeginFrame(static_cast<uint32_t>(time_.FrameNumber()), time_.Game(), time_.Real());
     for (size_t i = 0; i < systemOrder_.size(); ++i)
         systemOrder_[i]->BeginFrame();
     RunPosted();

@@ -3,11 +3,11 @@
 #include "game/core/IService.h"
 
 #include <memory>
-#include <string>
 
 namespace Engine {
-class AudioClip;
-}
+class MixerGroup;
+class Sound;
+} // namespace Engine
 
 namespace Tovak {
 
@@ -15,13 +15,12 @@ namespace Tovak {
 class IAudioService : public IService
 {
 public:
-    virtual const std::string& SfxMixerGroup() const = 0;
+    virtual const std::shared_ptr<Engine::MixerGroup>& SfxMixerGroup() const = 0;
     // Gives the clip to the music source without starting it.
-    virtual void FadeClip(std::shared_ptr<Engine::AudioClip> clip, bool isIn, float duration,
+    virtual void FadeClip(std::shared_ptr<Engine::Sound> clip, bool isIn, float duration,
                           float maxVolume) = 0;
     // Each half takes `duration` of real time.
-    virtual void FadeMusicOutIn(float duration, std::shared_ptr<Engine::AudioClip> nextClip,
-                                float maxVolume) = 0;
+    virtual void FadeMusicOutIn(float duration, std::shared_ptr<Engine::Sound> nextClip, float maxVolume) = 0;
     // To volumePercentage × maxVolume; ends every fade that runs.
     virtual void TransitionMusicVolume(float volumePercentage, float maxVolume, float duration) = 0;
 };

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "game/online/account/OnDeleteAccountEventArgs.h"
+
 #include <cstdint>
 #include <string>
 
@@ -14,10 +16,6 @@ struct OnInventoryItemAddedEventArgs
 struct OnCashShopSkinBoughtEventArgs
 {
     std::string SkinListingGUID;
-};
-
-struct OnDeleteAccountEventArgs
-{
 };
 
 struct PlayerPrefsDeleteEventArgs

@@ -128,8 +128,9 @@ void EffectDrawing::Add(const Line& line)
         points.push_back(points.front());
     std::vector<Color> colors;
     for (size_t i = 0; i < points.size(); ++i)
-        colors.push_back(Mixed(line.color, line.endColor,
-                               static_cast<float>(i) / static_cast<float>(std::max<size_t>(points.size() - 1, 1))));
+        colors.push_back(
+            Mixed(line.color, line.endColor,
+                  static_cast<float>(i) / static_cast<float>(std::max<size_t>(points.size() - 1, 1))));
     AddBand(points, std::vector(points.size(), line.width), colors, line.flat, {0, 0, BandFigure, 0},
             {line.dash * 2, 0, 0, 0});
 }

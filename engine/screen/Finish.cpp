@@ -114,7 +114,8 @@ void Finish::Blur()
     const auto draw = [this](size_t i) { blurred_[i]->getBuffer()->getRenderTarget()->update(); };
     // Twice, the second time over its own result and with longer strides.
     for (const float stride : {1.0f, 2.2f}) {
-        UnitOf(blurMaterials_[0], 0)->setTexture(stride == 1 ? UnitOf(material_, 0)->_getTexturePtr() : blurred_[1]);
+        UnitOf(blurMaterials_[0], 0)
+            ->setTexture(stride == 1 ? UnitOf(material_, 0)->_getTexturePtr() : blurred_[1]);
         set(blurMaterials_[0], stride / width, 0);
         set(blurMaterials_[1], 0, stride / height);
         draw(0);

@@ -97,7 +97,7 @@ FormMeshes::Mesh MakeRound(int segments, int steps)
     profile.push_back({{0, 1}, {0, 1}});
     for (int i = 0; i <= segments; ++i) {
         const float angle = Turn * static_cast<float>(i) / static_cast<float>(segments);
-        const float x = std::cos(angle), z = std::sin(angle);
+        const float x = std::cos(angle), z = -std::sin(angle);
         for (const auto& [corner, bulge] : profile)
             builder.vertices.push_back(
                 {{corner.x * x, corner.y, corner.x * z}, {bulge.x * x, bulge.y, bulge.x * z}});
@@ -111,7 +111,7 @@ FormMeshes::Mesh MakeRing(int segments, int sides)
     Builder builder;
     for (int i = 0; i <= segments; ++i) {
         const float angle = Turn * static_cast<float>(i) / static_cast<float>(segments);
-        const float x = std::cos(angle), z = std::sin(angle);
+        const float x = std::cos(angle), z = -std::sin(angle);
         for (int j = 0; j <= sides; ++j) {
             const float around = Turn * static_cast<float>(j) / static_cast<float>(sides);
             const float out = std::cos(around);

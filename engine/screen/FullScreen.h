@@ -10,8 +10,7 @@ namespace Engine {
 class FullScreen : public Ogre::SimpleRenderable
 {
 public:
-    FullScreen(Ogre::SceneManager& scene, const Ogre::MaterialPtr& material, uint32_t seenBy,
-               uint8_t queue);
+    FullScreen(Ogre::SceneManager& scene, const Ogre::MaterialPtr& material, uint32_t seenBy, uint8_t queue);
     ~FullScreen() override;
 
     Ogre::Real getBoundingRadius() const override { return 0; }

@@ -28,7 +28,7 @@ public:
     Graphics(unsigned long window, int width, int height, bool waitForDisplay);
     ~Graphics();
 
-    Ogre::SceneManager& World() { return *world_; }
+    Ogre::SceneManager& Scene() { return *world_; }
     Ogre::RenderWindow& Window() { return *window_; }
     Ogre::RenderSystem& System();
     void BeginFrame();

@@ -68,8 +68,8 @@ void InterfaceDrawing::LoadFonts()
     fonts_ = Ogre::TextureManager::getSingleton().createManual(
         "fonts", Ogre::RGN_DEFAULT, Ogre::TEX_TYPE_2D, static_cast<unsigned>(width),
         static_cast<unsigned>(height), 0, Ogre::PF_BYTE_RGBA);
-    fonts_->getBuffer()->blitFromMemory(
-        Ogre::PixelBox(static_cast<unsigned>(width), static_cast<unsigned>(height), 1, Ogre::PF_BYTE_RGBA, pixels));
+    fonts_->getBuffer()->blitFromMemory(Ogre::PixelBox(
+        static_cast<unsigned>(width), static_cast<unsigned>(height), 1, Ogre::PF_BYTE_RGBA, pixels));
     ImGui::GetIO().Fonts->SetTexID(IdOf(fonts_));
 }
 
@@ -95,8 +95,9 @@ void InterfaceDrawing::End()
     const auto indexCount = static_cast<size_t>(data.TotalIdxCount);
     const auto& binding = vertexData_->vertexBufferBinding;
     if (!binding->isBufferBound(0) || binding->getBuffer(0)->getNumVertices() < vertexCount)
-        binding->setBinding(0, buffers.createVertexBuffer(sizeof(ImDrawVert), vertexCount * 3 / 2,
-                                                          Ogre::HardwareBuffer::HBU_DYNAMIC_WRITE_ONLY_DISCARDABLE));
+        binding->setBinding(
+            0, buffers.createVertexBuffer(sizeof(ImDrawVert), vertexCount * 3 / 2,
+                                          Ogre::HardwareBuffer::HBU_DYNAMIC_WRITE_ONLY_DISCARDABLE));
     if (!indexData_->indexBuffer || indexData_->indexBuffer->getNumIndexes() < indexCount)
         indexData_->indexBuffer =
             buffers.createIndexBuffer(Ogre::HardwareIndexBuffer::IT_32BIT, indexCount * 3 / 2,
@@ -137,7 +138,8 @@ bool InterfaceDrawing::preRender(Ogre::SceneManager*, Ogre::RenderSystem* system
                                   static_cast<int32_t>(std::min(clip.w, data.DisplaySize.y)));
             if (command.ElemCount == 0 || area.left >= area.right || area.top >= area.bottom)
                 continue;
-            const auto handle = static_cast<Ogre::ResourceHandle>(reinterpret_cast<uintptr_t>(command.TextureId));
+            const auto handle =
+                static_cast<Ogre::ResourceHandle>(reinterpret_cast<uintptr_t>(command.TextureId));
             const auto texture = Ogre::static_pointer_cast<Ogre::Texture>(
                 Ogre::TextureManager::getSingleton().getByHandle(handle));
             if (!texture)

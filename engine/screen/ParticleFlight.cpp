@@ -10,7 +10,8 @@ namespace Engine {
 
 float ParticleFlight::Between(Vec2 range)
 {
-    return std::uniform_real_distribution<float>(std::min(range.x, range.y), std::max(range.x, range.y))(chance_);
+    return std::uniform_real_distribution<float>(std::min(range.x, range.y),
+                                                 std::max(range.x, range.y))(chance_);
 }
 
 void ParticleFlight::Follow(const Particles& source, float seconds)
@@ -40,7 +41,8 @@ void ParticleFlight::Follow(const Particles& source, float seconds)
         return;
     const double length = std::max(source.duration, 0.01f);
     const auto round = static_cast<int64_t>(std::floor(now / length));
-    const auto roundBefore = emittedUntil_ < 0 ? -1 : static_cast<int64_t>(std::floor(emittedUntil_ / length));
+    const auto roundBefore =
+        emittedUntil_ < 0 ? -1 : static_cast<int64_t>(std::floor(emittedUntil_ / length));
     if (round != roundBefore && (source.looping || roundBefore < 0))
         Emit(source, source.burst);
     owed_ += source.rate * static_cast<float>(std::min(now - std::max(emittedUntil_, 0.0), 0.25));
@@ -61,7 +63,8 @@ void ParticleFlight::Emit(const Particles& source, int count)
     };
     const float scale = source.carried ? 1 : object.Scale().y;
     for (int i = 0; i < count; ++i) {
-        const float tilt = glm::radians(source.spread) * std::sqrt(Between({0, 1})), around = Between({0, 6.2831853f});
+        const float tilt = glm::radians(source.spread) * std::sqrt(Between({0, 1})),
+                    around = Between({0, 6.2831853f});
         Vec3 way(std::sin(tilt) * std::cos(around), std::sin(tilt) * std::sin(around), std::cos(tilt));
         Vec3 start = ball() * source.radius;
         if (!source.carried) {
@@ -70,10 +73,15 @@ void ParticleFlight::Emit(const Particles& source, int count)
         }
         const float mix = Between({0, 1});
         const Color a = source.color, b = source.color2;
-        particles_.push_back({start, way * (Between(source.speed) * scale),
-                              {Lerp(a.r, b.r, mix), Lerp(a.g, b.g, mix), Lerp(a.b, b.b, mix), Lerp(a.a, b.a, mix)},
-                              Between(source.size) * scale, Between({0, 6.2831853f}), Between({-4, 4}), 0,
-                              Between(source.lifetime)});
+        particles_.push_back(
+            {start,
+             way * (Between(source.speed) * scale),
+             {Lerp(a.r, b.r, mix), Lerp(a.g, b.g, mix), Lerp(a.b, b.b, mix), Lerp(a.a, b.a, mix)},
+             Between(source.size) * scale,
+             Between({0, 6.2831853f}),
+             Between({-4, 4}),
+             0,
+             Between(source.lifetime)});
     }
 }
 

@@ -14,8 +14,10 @@ QuadBatch::QuadBatch(Ogre::SceneManager& scene, const Ogre::MaterialPtr& materia
 {
     Ogre::VertexDeclaration& declaration = *vertexData_->vertexDeclaration;
     declaration.addElement(0, offsetof(QuadVertex, position), Ogre::VET_FLOAT3, Ogre::VES_POSITION);
-    declaration.addElement(0, offsetof(QuadVertex, first), Ogre::VET_FLOAT4, Ogre::VES_TEXTURE_COORDINATES, 0);
-    declaration.addElement(0, offsetof(QuadVertex, second), Ogre::VET_FLOAT4, Ogre::VES_TEXTURE_COORDINATES, 1);
+    declaration.addElement(0, offsetof(QuadVertex, first), Ogre::VET_FLOAT4, Ogre::VES_TEXTURE_COORDINATES,
+                           0);
+    declaration.addElement(0, offsetof(QuadVertex, second), Ogre::VET_FLOAT4, Ogre::VES_TEXTURE_COORDINATES,
+                           1);
     declaration.addElement(0, offsetof(QuadVertex, color), Ogre::VET_UBYTE4_NORM, Ogre::VES_DIFFUSE);
     declaration.addElement(0, offsetof(QuadVertex, color2), Ogre::VET_UBYTE4_NORM,
                            Ogre::VES_TEXTURE_COORDINATES, 2);
@@ -53,8 +55,8 @@ void QuadBatch::Fill(const std::vector<std::array<QuadVertex, 4>>& quads)
             Ogre::HardwareIndexBuffer::IT_32BIT, indices.size(), Ogre::HardwareBuffer::HBU_STATIC_WRITE_ONLY);
         indexData_->indexBuffer->writeData(0, indices.size() * sizeof(uint32_t), indices.data());
     }
-    vertexData_->vertexBufferBinding->getBuffer(0)->writeData(0, quads.size() * sizeof(quads[0]), quads.data(),
-                                                              true);
+    vertexData_->vertexBufferBinding->getBuffer(0)->writeData(0, quads.size() * sizeof(quads[0]),
+                                                              quads.data(), true);
     vertexData_->vertexCount = quads.size() * 4;
     indexData_->indexCount = quads.size() * 6;
 }

@@ -35,9 +35,9 @@ struct Screen::Parts
 {
     explicit Parts(const Options& options)
         : window(options.title, options.width, options.height, options.fullscreen),
-          graphics(window.NativeHandle(), static_cast<int>(window.Size().x), static_cast<int>(window.Size().y),
-                   options.waitForDisplay),
-          shaders(Content::Folder() + "/shaders"), world(graphics.World(), shaders),
+          graphics(window.NativeHandle(), static_cast<int>(window.Size().x),
+                   static_cast<int>(window.Size().y), options.waitForDisplay),
+          shaders(Content::Folder() + "/shaders"), world(graphics.Scene(), shaders),
           finish(graphics.Window(), shaders), interface(finish.Scene(), shaders)
     {
     }

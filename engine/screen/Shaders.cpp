@@ -69,7 +69,8 @@ Ogre::GpuProgramParametersPtr Shaders::Compile(Ogre::Pass& pass, Ogre::GpuProgra
     }
     const bool isVertex = type == Ogre::GPT_VERTEX_PROGRAM;
     isVertex ? pass.setVertexProgram(name) : pass.setFragmentProgram(name);
-    const auto parameters = isVertex ? pass.getVertexProgramParameters() : pass.getFragmentProgramParameters();
+    const auto parameters =
+        isVertex ? pass.getVertexProgramParameters() : pass.getFragmentProgramParameters();
     parameters->setIgnoreMissingParams(true);
     using Constants = Ogre::GpuProgramParameters;
     parameters->setNamedAutoConstant("viewProjection", Constants::ACT_VIEWPROJ_MATRIX);

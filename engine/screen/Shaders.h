@@ -2,6 +2,7 @@
 
 #include "engine/math/Math.h"
 
+#include <OgreGpuProgram.h>
 #include <OgreGpuProgramParams.h>
 #include <OgreMaterial.h>
 

@@ -88,7 +88,8 @@ void SolidDrawing::GatherScenery(Visuals& visuals)
         const Vec3 middle = instance.Middle();
         const std::pair square(static_cast<int>(std::floor(middle.x / SquareSize)),
                                static_cast<int>(std::floor(middle.z / SquareSize)));
-        squares[square][FormMeshes::For(solid->GetForm(), solid->GetTransform().Scale().y)].push_back(instance);
+        squares[square][FormMeshes::For(solid->GetForm(), solid->GetTransform().Scale().y)].push_back(
+            instance);
     }
     scenery_.clear();
     for (const auto& [square, lists] : squares)

@@ -81,8 +81,8 @@ void Views::Rebuild(const std::vector<Camera*>& cameras)
         view.eye = scene_.createCamera("view " + std::to_string(views_.size()));
         view.node = scene_.getRootSceneNode()->createChildSceneNode();
         view.node->attachObject(view.eye);
-        view.viewport = texture->getBuffer()->getRenderTarget()->addViewport(
-            view.eye, static_cast<int>(views_.size()));
+        view.viewport =
+            texture->getBuffer()->getRenderTarget()->addViewport(view.eye, static_cast<int>(views_.size()));
         view.viewport->setOverlaysEnabled(false);
         views_.push_back(view);
     }
@@ -108,7 +108,7 @@ void Views::Place(const View& view)
     const Vec4 area = camera.viewport;
     view.viewport->setDimensions(area.x, 1 - area.y - area.w, area.z, area.w);
     const Color back = camera.background;
-    view.viewport->setBackgroundColour({back.r, back.g, back.b, back.a});
+    view.viewport->setBackgroundColour(Ogre::ColourValue(back.r, back.g, back.b, back.a));
     view.viewport->setClearEveryFrame(true, camera.clearsColor ? Ogre::FBT_COLOUR | Ogre::FBT_DEPTH
                                                                : static_cast<unsigned>(Ogre::FBT_DEPTH));
     uint32_t seen = SeenInWorld;

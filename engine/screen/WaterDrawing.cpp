@@ -2,8 +2,8 @@
 
 #include "engine/scene/SceneObject.h"
 #include "engine/screen/Graphics.h"
-#include "engine/screen/ShadowMap.h"
 #include "engine/screen/Shaders.h"
+#include "engine/screen/ShadowMap.h"
 #include "engine/visual/Visuals.h"
 #include "engine/visual/Water.h"
 

@@ -16,23 +16,38 @@ namespace {
 
 std::optional<Key> KeyOf(SDL_Keycode code)
 {
-    static constexpr std::pair<SDL_Keycode, Key> Keys[] = {
-        {SDLK_w, Key::W},           {SDLK_a, Key::A},
-        {SDLK_s, Key::S},           {SDLK_d, Key::D},
-        {SDLK_UP, Key::Up},         {SDLK_DOWN, Key::Down},
-        {SDLK_LEFT, Key::Left},     {SDLK_RIGHT, Key::Right},
-        {SDLK_SPACE, Key::Space},   {SDLK_LSHIFT, Key::Shift},
-        {SDLK_RSHIFT, Key::Shift},  {SDLK_LCTRL, Key::Control},
-        {SDLK_RCTRL, Key::Control}, {SDLK_TAB, Key::Tab},
-        {SDLK_RETURN, Key::Enter},  {SDLK_KP_ENTER, Key::Enter},
-        {SDLK_ESCAPE, Key::Escape}, {SDLK_AC_BACK, Key::Escape},
-        {SDLK_BACKSPACE, Key::Backspace}, {SDLK_DELETE, Key::Delete},
-        {SDLK_HOME, Key::Home},     {SDLK_END, Key::End},
-        {SDLK_q, Key::Q},           {SDLK_e, Key::E},
-        {SDLK_r, Key::R},           {SDLK_f, Key::F},
-        {SDLK_1, Key::One},         {SDLK_2, Key::Two},
-        {SDLK_3, Key::Three},       {SDLK_4, Key::Four},
-        {SDLK_5, Key::Five},        {SDLK_6, Key::Six}};
+    static constexpr std::pair<SDL_Keycode, Key> Keys[] = {{SDLK_w, Key::W},
+                                                           {SDLK_a, Key::A},
+                                                           {SDLK_s, Key::S},
+                                                           {SDLK_d, Key::D},
+                                                           {SDLK_UP, Key::Up},
+                                                           {SDLK_DOWN, Key::Down},
+                                                           {SDLK_LEFT, Key::Left},
+                                                           {SDLK_RIGHT, Key::Right},
+                                                           {SDLK_SPACE, Key::Space},
+                                                           {SDLK_LSHIFT, Key::Shift},
+                                                           {SDLK_RSHIFT, Key::Shift},
+                                                           {SDLK_LCTRL, Key::Control},
+                                                           {SDLK_RCTRL, Key::Control},
+                                                           {SDLK_TAB, Key::Tab},
+                                                           {SDLK_RETURN, Key::Enter},
+                                                           {SDLK_KP_ENTER, Key::Enter},
+                                                           {SDLK_ESCAPE, Key::Escape},
+                                                           {SDLK_AC_BACK, Key::Escape},
+                                                           {SDLK_BACKSPACE, Key::Backspace},
+                                                           {SDLK_DELETE, Key::Delete},
+                                                           {SDLK_HOME, Key::Home},
+                                                           {SDLK_END, Key::End},
+                                                           {SDLK_q, Key::Q},
+                                                           {SDLK_e, Key::E},
+                                                           {SDLK_r, Key::R},
+                                                           {SDLK_f, Key::F},
+                                                           {SDLK_1, Key::One},
+                                                           {SDLK_2, Key::Two},
+                                                           {SDLK_3, Key::Three},
+                                                           {SDLK_4, Key::Four},
+                                                           {SDLK_5, Key::Five},
+                                                           {SDLK_6, Key::Six}};
     for (const auto& [known, key] : Keys)
         if (known == code)
             return key;
@@ -53,7 +68,8 @@ Window::Window(const std::string& title, int width, int height, bool fullscreen)
     Uint32 flags = SDL_WINDOW_RESIZABLE | SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI;
     if (fullscreen)
         flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
-    window_ = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
+    window_ =
+        SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width, height, flags);
     if (!window_)
         throw std::runtime_error(std::string("no window could be opened: ") + SDL_GetError());
     SDL_SetWindowMinimumSize(window_, 480, 270);
@@ -104,7 +120,8 @@ int Window::FingerNumber(int64_t finger, bool released)
     }
     int number = 1;
     const auto isTaken = [&] {
-        return std::any_of(fingers_.begin(), fingers_.end(), [&](const auto& entry) { return entry.second == number; });
+        return std::any_of(fingers_.begin(), fingers_.end(),
+                           [&](const auto& entry) { return entry.second == number; });
     };
     while (isTaken())
         ++number;
@@ -151,9 +168,9 @@ void Window::Handle(const SDL_Event& event)
     case SDL_FINGERUP: {
         const bool released = event.type == SDL_FINGERUP;
         input.Add({FingerNumber(event.tfinger.fingerId, released),
-                   released                         ? TouchPhase::Up
+                   released                       ? TouchPhase::Up
                    : event.type == SDL_FINGERDOWN ? TouchPhase::Down
-                                                    : TouchPhase::Move,
+                                                  : TouchPhase::Move,
                    Vec2(event.tfinger.x, 1 - event.tfinger.y) * size});
         break;
     }

@@ -18,8 +18,8 @@ class NavAgent : public Component
 {
 public:
     // Whether it stands on the mesh. One that does not stays where it is.
-    bool IsOnMesh() const;
-    // Puts it on the mesh at a place, without a path; false when there is no mesh nearby.
+    bool IsOnMesh() const { return polygon_ != 0; }
+    // Puts it and its object on the mesh at a place, without a path; false when none is right there.
     bool Warp(Vec3 position);
 
     // The path is calculated in the next frame; until then the old one is followed.
@@ -27,7 +27,7 @@ public:
     Vec3 Destination() const { return destination_; }
     void ResetPath();
     bool IsPathPending() const { return pending_; }
-    bool HasPath() const { return path_.corners.size() > 1; }
+    bool HasPath() const { return !path_.corners.empty(); }
     const NavPath& Path() const { return path_; }
     // The mesh changed below the path; a new one is already asked for.
     bool IsPathStale() const { return stale_; }
@@ -72,13 +72,13 @@ private:
     float radius_ = 0.5f;
     float speed_ = 3.5f, acceleration_ = 8, angularSpeed_ = 120;
     float baseOffset_ = 0;
-    AreaMask areas_ = Navigation::AllAreas;
     bool updatesPosition_ = true, updatesRotation_ = true;
 
     bool stopped_ = false, pending_ = false, stale_ = false;
-    uint32_t polygon_ = 0;   // of the mesh below it; 0 off the mesh
-    uint32_t moveCount_ = 0; // of the transform after the agent's own last write
-    Vec3 position_{0};       // on the mesh
+    uint32_t polygon_ = 0; // of the mesh below it; 0 off the mesh
+    uint32_t meshVersion_ = 0;
+    Vec3 position_{0}; // on the mesh
+    Vec3 written_{0};  // where the object was left or found last
     Vec3 destination_{0};
     Vec3 velocity_{0}, desired_{0};
     NavPath path_;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/physics/Shape.h"
 #include "engine/scene/Component.h"
 
 namespace Engine {
@@ -11,16 +12,15 @@ class NavObstacle : public Component
 public:
     bool IsCarving() const { return carve_; }
     void SetCarving(bool carve);
-    Vec3 Size() const { return size_; }
-    float Radius() const { return 0.5f * (size_.x > size_.z ? size_.x : size_.z); }
+    void SetBox(Vec3 center, Vec3 size);
+    Shape GetShape() const; // a box, in the world
 
     void OnEnabled() override;
     void OnDisabled() override;
     void Describe(Fields& fields) override;
 
 private:
-    friend class NavigationSystem;
-    Vec3 center_{0, 1, 0}, size_{1, 2, 1}; // a box in the object's frame
+    Vec3 center_{0, 1, 0}, size_{1, 2, 1};
     bool carve_ = false;
 };
 

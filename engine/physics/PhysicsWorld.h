@@ -27,6 +27,7 @@ public:
     void Remove(Collider& collider);
     void Refresh(Collider& collider); // its own shape, layer or flags changed
 
+    void FollowMoves(); // of transforms since the last question; each question does it too
     RayHit Cast(const Shape& moving, Vec3 direction, float length, LayerMask mask);
     size_t CastAll(const Shape& moving, Vec3 direction, float length, std::span<RayHit> hits, LayerMask mask);
     size_t Overlap(const Shape& shape, std::span<Collider*> found, LayerMask mask);
@@ -74,7 +75,6 @@ private:
         ShapeHit hit;
     };
 
-    void FollowMoves();
     void FindPairs();
     void TellPairs();
     void Place(int slot);

@@ -4,10 +4,11 @@
 #include "backend/Refusal.h"
 #include "backend/Service.h"
 
-#include <algorithm>
+#include <atomic>
 #include <charconv>
 #include <httplib.h>
 #include <mutex>
+#include <thread>
 
 namespace Backend {
 
@@ -100,10 +101,18 @@ private:
 
 } // namespace
 
+// The library lets no more than five players connect at the same moment; the sixth waits a second.
+struct PatientHttpServer : httplib::Server
+{
+    bool WidenQueue() { return ::listen(svr_sock_, SOMAXCONN) == 0; }
+};
+
 struct Server::Parts
 {
     ServicePool services;
-    httplib::Server http;
+    PatientHttpServer http;
+    std::thread listener;
+    std::atomic<bool> ended = false;
 
     explicit Parts(const std::filesystem::path& databaseFile) : services(databaseFile) {}
 
@@ -154,23 +163,27 @@ Server::Server(const std::filesystem::path& databaseFile) : parts(std::make_uniq
     });
 }
 
-Server::~Server() = default;
-
-int Server::Bind(const std::string& host, int port)
-{
-    if (port == 0)
-        return std::max(0, parts->http.bind_to_any_port(host));
-    return parts->http.bind_to_port(host, port) ? port : 0;
-}
-
-void Server::Run()
-{
-    parts->http.listen_after_bind();
-}
-
-void Server::Stop()
+Server::~Server()
 {
     parts->http.stop();
+    if (parts->listener.joinable())
+        parts->listener.join();
+}
+
+int Server::Start(const std::string& host, int port)
+{
+    PatientHttpServer& http = parts->http;
+    const int bound = port == 0 ? http.bind_to_any_port(host) : http.bind_to_port(host, port) ? port : -1;
+    if (bound <= 0 || !http.WidenQueue())
+        throw std::runtime_error("Can't listen on " + host + " port " + std::to_string(port));
+    parts->listener = std::thread([this] {
+        parts->http.listen_after_bind();
+        parts->ended = true;
+    });
+    // The library ignores a stop that comes before it runs.
+    while (!http.is_running() && !parts->ended)
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    return bound;
 }
 
 } // namespace Backend

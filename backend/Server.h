@@ -11,13 +11,11 @@ class Server
 {
 public:
     explicit Server(const std::filesystem::path& databaseFile);
-    ~Server();
+    ~Server(); // waits some seconds for players who are connected
 
-    // Port 0 takes any free one. Returns the port, or 0 when it can't be had.
-    int Bind(const std::string& host, int port);
-
-    void Run();  // until stopped
-    void Stop(); // from any thread
+    // Serves from now on, on threads of its own. Port 0 takes any free one. Returns the port; throws
+    // std::runtime_error when it can't be had.
+    int Start(const std::string& host, int port);
 
 private:
     struct Parts;

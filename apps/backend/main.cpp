@@ -4,7 +4,6 @@
 #include <charconv>
 #include <csignal>
 #include <iostream>
-#include <thread>
 
 namespace {
 
@@ -93,17 +92,10 @@ void Serve(const std::filesystem::path& data, const std::string& host, int port)
     pthread_sigmask(SIG_BLOCK, &endSignals, nullptr);
 
     Backend::Server server(data);
-    const int boundPort = server.Bind(host, port);
-    if (boundPort == 0)
-        throw std::runtime_error("Can't listen on " + host + " port " + std::to_string(port));
-    std::cout << "Listening on http://" << host << ':' << boundPort << ", data in " << data.string()
-              << std::endl;
-
-    std::thread service([&] { server.Run(); });
+    port = server.Start(host, port);
+    std::cout << "Listening on http://" << host << ':' << port << ", data in " << data.string() << std::endl;
     int received = 0;
     sigwait(&endSignals, &received);
-    server.Stop();
-    service.join();
 }
 
 } // namespace

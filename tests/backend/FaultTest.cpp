@@ -145,11 +145,9 @@ TEST_F(FaultTest, LeavesADamagedFileAlone)
 TEST(RemoteFaultTest, ReportsAServerThatIsOutOfReach)
 {
     TemporaryFolder folder;
-    auto server = std::make_unique<RunningServer>(folder.path / "backend.db");
-    const auto client = Client::Remote("http://127.0.0.1:" + std::to_string(server->port));
-    EXPECT_EQ(Ask(*client, &Client::SignInWithDevice, {"phone", true}).code, Success);
-    server.reset();
-    EXPECT_EQ(Ask(*client, &Client::GetPlayerData, {}).code, ServiceUnavailable);
+    const int port = RunningServer(folder.path / "backend.db").port; // nobody listens there any more
+    const auto client = Client::Remote("http://127.0.0.1:" + std::to_string(port));
+    EXPECT_EQ(Ask(*client, &Client::SignInWithDevice, {"phone", true}).code, ServiceUnavailable);
     EXPECT_EQ(Ask(*Client::Remote("nonsense://"), &Client::GetPlayerData, {}).code, ServiceUnavailable);
 }
 

@@ -6,7 +6,6 @@
 #include <cstdlib>
 #include <filesystem>
 #include <stdexcept>
-#include <thread>
 
 // A folder that goes when the test ends.
 struct TemporaryFolder
@@ -25,19 +24,10 @@ struct TemporaryFolder
 
 struct RunningServer
 {
-    explicit RunningServer(const std::filesystem::path& databaseFile)
-        : server(databaseFile), port(server.Bind("127.0.0.1", 0)), thread([this] { server.Run(); })
-    {
-    }
-    ~RunningServer()
-    {
-        server.Stop();
-        thread.join();
-    }
+    explicit RunningServer(const std::filesystem::path& databaseFile) : server(databaseFile) {}
 
     Backend::Server server;
-    int port;
-    std::thread thread;
+    int port = server.Start("127.0.0.1", 0);
 };
 
 template <class Reply> struct Heard

@@ -1,0 +1,100 @@
+// A process that dies in the middle of its writes loses none that was acknowledged, and leaves no half of
+// one.
+#include "tests/backend/World.h"
+
+#include "backend/Service.h"
+
+#include <csignal>
+#include <gtest/gtest.h>
+#include <random>
+#include <sys/wait.h>
+#include <unistd.h>
+
+using namespace Backend;
+
+namespace {
+
+constexpr int keyCount = 4;
+
+SignedIn SignIn(Service& service)
+{
+    Reply reply;
+    EXPECT_EQ(service.Answer({{}, 0, SignInWithDeviceRequest{"phone", true}}, reply).code, Success);
+    return std::get<SignedIn>(reply);
+}
+
+// Every write puts its number into all keys, with a length of its own, and now and then removes one key.
+UpdatePlayerDataRequest MakeWrite(int number)
+{
+    UpdatePlayerDataRequest write;
+    for (int key = 0; key < keyCount; ++key)
+        write.values["save_" + std::to_string(key)] =
+            std::to_string(number) + ' ' + std::string(std::size_t(number * 37 % 3000), 'x');
+    if (number % 5 == 0) {
+        write.values.erase("save_3");
+        write.removedKeys = {"save_3"};
+    }
+    return write;
+}
+
+// Runs in the process that is killed: reports each acknowledged write.
+[[noreturn]] void WriteForEver(const std::filesystem::path& file, int first, int report)
+{
+    Service service(file);
+    const std::string ticket = SignIn(service).sessionTicket;
+    for (int number = first;; ++number) {
+        Reply reply;
+        if (!service.Answer({ticket, number, MakeWrite(number)}, reply).Succeeded())
+            _exit(1);
+        if (write(report, &number, sizeof number) != sizeof number)
+            _exit(2);
+    }
+}
+
+TEST(DurabilityTest, SurvivesSuddenDeath)
+{
+    const TemporaryFolder folder;
+    const std::filesystem::path file = folder.path / "backend.db";
+    std::mt19937 random(7);
+    int acknowledged = 0;
+    int deaths = 0;
+    for (; acknowledged < 1000 && deaths < 400; ++deaths) {
+        int pipeEnds[2];
+        ASSERT_EQ(pipe(pipeEnds), 0);
+        const pid_t writer = fork();
+        if (writer == 0) {
+            close(pipeEnds[0]);
+            WriteForEver(file, acknowledged + 1, pipeEnds[1]);
+        }
+        close(pipeEnds[1]);
+        // Some die while they open the file, most in the middle of writing.
+        const int wanted = acknowledged + int(random() % 60);
+        const auto read = [&] { return ::read(pipeEnds[0], &acknowledged, sizeof acknowledged) > 0; };
+        while (acknowledged < wanted && read()) {
+        }
+        usleep(random() % 2000);
+        kill(writer, SIGKILL);
+        while (read()) {
+        }
+        int status = 0;
+        waitpid(writer, &status, 0);
+        close(pipeEnds[0]);
+        ASSERT_TRUE(WIFSIGNALED(status)) << "the writer failed by itself: " << status;
+
+        Service service(file);
+        Reply reply;
+        const std::string ticket = SignIn(service).sessionTicket;
+        ASSERT_TRUE(service.Answer({ticket, 0, GetPlayerDataRequest{}}, reply).Succeeded());
+        const Texts stored = std::get<DataEntries>(reply).values;
+        const int last = stored.empty() ? 0 : std::stoi(stored.begin()->second);
+        // The last one may have been stored without having been acknowledged.
+        ASSERT_GE(last, acknowledged);
+        ASSERT_LE(last, acknowledged + 1);
+        ASSERT_EQ(stored, last == 0 ? Texts() : MakeWrite(last).values);
+        acknowledged = last;
+    }
+    EXPECT_GE(acknowledged, 1000);
+    EXPECT_GT(deaths, 10);
+}
+
+} // namespace

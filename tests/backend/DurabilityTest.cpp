@@ -57,8 +57,7 @@ TEST(DurabilityTest, SurvivesSuddenDeath)
     const std::filesystem::path file = folder.path / "backend.db";
     std::mt19937 random(7);
     int acknowledged = 0;
-    int deaths = 0;
-    for (; acknowledged < 1000 && deaths < 400; ++deaths) {
+    for (int deaths = 0; acknowledged < 1000 || deaths < 30; ++deaths) {
         int pipeEnds[2];
         ASSERT_EQ(pipe(pipeEnds), 0);
         const pid_t writer = fork();
@@ -93,8 +92,6 @@ TEST(DurabilityTest, SurvivesSuddenDeath)
         ASSERT_EQ(stored, last == 0 ? Texts() : MakeWrite(last).values);
         acknowledged = last;
     }
-    EXPECT_GE(acknowledged, 1000);
-    EXPECT_GT(deaths, 10);
 }
 
 } // namespace

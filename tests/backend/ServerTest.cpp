@@ -96,7 +96,7 @@ TEST_F(ServerTest, RefusesMalformedRequests)
         {"POST /SignInWithDevice HTTP/1.1\r\nConnection: close\r\nContent-Length: -1\r\n\r\n", " 400 "},
         {chunked, " 411 "},
         {"GET /GetTitleData HTTP/1.1\r\nConnection: close\r\n\r\n", " 405 "},
-        {"nonsense\r\n\r\n", " 400 "},
+        {"nonsense\r\n" + Post("/SignInWithDevice", "", signIn), " 400 "},
     };
     for (const auto& [request, answer] : cases)
         EXPECT_THAT(Exchange(request), HasSubstr(answer)) << request.substr(0, 200);

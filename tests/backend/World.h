@@ -12,7 +12,10 @@ struct TemporaryFolder
 {
     TemporaryFolder()
     {
-        std::string name = (std::filesystem::temp_directory_path() / "backend-XXXXXX").string();
+        // In memory where possible: what a killed process has written is there all the same.
+        const std::filesystem::path memory = "/dev/shm";
+        const auto parent = std::filesystem::exists(memory) ? memory : std::filesystem::temp_directory_path();
+        std::string name = (parent / "backend-XXXXXX").string();
         if (!mkdtemp(name.data()))
             throw std::runtime_error("No temporary folder");
         path = name;

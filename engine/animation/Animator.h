@@ -6,6 +6,8 @@
 
 namespace Engine {
 
+class AnimatorPlan;
+
 // Plays an AnimatorController on the parts below its object: the state machine, its callbacks and
 // clip events (they time the game's logic, with or without a screen), and the pose.
 //
@@ -25,12 +27,12 @@ public:
     void SetBool(NameHash name, bool value);
     void SetInt(NameHash name, int value);
     void SetFloat(NameHash name, float value);
-    bool GetBool(NameHash name) const;
-    int GetInt(NameHash name) const;
-    float GetFloat(NameHash name) const;
+    bool GetBool(NameHash name);
+    int GetInt(NameHash name);
+    float GetFloat(NameHash name);
 
     void SetLayerWeight(int layer, float weight);
-    float LayerWeight(int layer) const;
+    float LayerWeight(int layer);
 
     // Begins a state at a part of its length with the next step, without a transition.
     // Layer -1 is the first that knows the state.
@@ -64,9 +66,44 @@ public:
     void Describe(Fields& fields) override;
 
 private:
+    struct LayerRun;
+    struct Part;
+
     const std::vector<std::shared_ptr<StateBehaviour>>& AllBehaviours();
+    void Prepare();
+    void Forget();
+    Routine Sleep();
+    float* Parameter(NameHash name);
+    float ValueOf(int parameter, float otherwise) const;
+
+    // These return false once a callback has changed the course of things: the step is then over.
+    bool StepLayer(LayerRun& layer, float seconds);
+    bool EnterPending(LayerRun& layer);
+    bool Change(LayerRun& layer, int state, float blend);
+    bool TakeTransition(LayerRun& layer);
+    bool RunEvents(LayerRun& layer, double from, double to);
+    template <class Call> bool CallBehaviours(const LayerRun& layer, int state, Call call);
+
+    void Weigh(LayerRun& layer);
+    void FindParts();
+    void Pose();
+    void PoseLayer(LayerRun& layer);
 
     std::shared_ptr<AnimatorController> controller_;
+    std::shared_ptr<const AnimatorPlan> plan_; // none until first needed
+    std::vector<float> values_;                // of the parameters
+    std::vector<LayerRun> layers_;
+    std::vector<std::shared_ptr<StateBehaviour>> behaviours_;
+    std::vector<Part> parts_;
+    std::vector<Clip::Pose> pose_;
+    size_t childCount_ = 0;
+    uint64_t order_ = 0;
+    uint32_t course_ = 0; // changes whenever a running step must not go on
+    bool posed_ = false;
+    RoutineHandle sleep_; // runs while only the component is off
+    bool asleep_ = false;
+
+    friend class AnimatorSystem;
 };
 
 } // namespace Engine

@@ -63,9 +63,12 @@ public:
     void Describe(Fields& fields) override;
 
     // Ready to play; made at the first use. Change nothing afterwards.
-    virtual std::shared_ptr<const AnimatorPlan> Plan() const;
+    std::shared_ptr<const AnimatorPlan> Plan() const;
+    // Whose states these are, and which clip plays for one of theirs.
+    virtual const AnimatorController& Source() const { return *this; }
+    virtual std::shared_ptr<Clip> Chosen(const std::shared_ptr<Clip>& clip) const { return clip; }
 
-protected:
+private:
     mutable std::shared_ptr<const AnimatorPlan> plan_;
 };
 
@@ -77,7 +80,8 @@ public:
     std::vector<std::pair<std::string, std::shared_ptr<Clip>>> clips; // by the replaced clip's name
 
     void Describe(Fields& fields) override;
-    std::shared_ptr<const AnimatorPlan> Plan() const override;
+    const AnimatorController& Source() const override { return base ? base->Source() : *this; }
+    std::shared_ptr<Clip> Chosen(const std::shared_ptr<Clip>& clip) const override;
 };
 
 } // namespace Engine

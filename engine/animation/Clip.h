@@ -43,9 +43,9 @@ public:
 
     void Describe(Fields& fields) override;
 
-    // The poses of all tracks at a part of the length (0…1), in the order of the tracks.
-    // Rotations are a hair off unit length.
-    void Sample(float at, Pose* poses) const;
+    // The poses of all tracks at a part of the length (0…1); the i-th track's goes to
+    // poses[places[i]]. Rotations are a hair off unit length.
+    void Sample(float at, Pose* poses, const uint16_t* places) const;
 
 private:
     void Bake() const;

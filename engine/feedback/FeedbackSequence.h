@@ -24,11 +24,11 @@ public:
     void Play(Vec3 position, float intensity = 1);
     // Leaves all values where they are.
     void Stop();
-    bool IsPlaying() const { return playing_; }
+    bool IsPlaying() const { return listed_; }
     // As the steps are now.
     float TotalDuration() const;
     // `co_await sequence->Ended();`
-    Wait Ended() const;
+    Wait Ended();
 
     // Steps may be edited at any time, best between two plays.
     size_t StepCount() const { return steps_.size(); }
@@ -67,8 +67,18 @@ public:
     void Describe(Fields& fields) override;
 
 private:
+    friend class FeedbackStep;
+    friend class FeedbackSystem;
+    double Start() const; // the clock's time from which steps that begin now count
+    void List(bool listed);
+    void Advance(); // to the clock's time
+    void Advance(double now);
+
     std::vector<Inline<FeedbackStep>> steps_;
-    bool playing_ = false;
+    uint64_t order_ = 0;
+    uint32_t plays_ = 0; // a new play or a stop ends the step through the old one
+    bool listed_ = false;
+    bool whole_ = false; // played as a whole, not just single steps
 };
 
 } // namespace Engine

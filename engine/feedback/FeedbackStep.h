@@ -44,6 +44,8 @@ protected:
 
 private:
     friend class FeedbackSequence;
+    void Begin(FeedbackSequence& sequence, double start, Vec3 position, float intensity);
+    void Advance(double now);
     FeedbackSequence* sequence_ = nullptr;
     Vec3 position_{0};
     float intensity_ = 1;

@@ -114,7 +114,7 @@ protected:
 class ParticlesFeedback : public FeedbackStep
 {
 public:
-    bool moveToPosition = true; // to where the sequence is played
+    bool moveToPosition = false; // to where the sequence is played
     void Describe(Fields& fields) override;
 
 protected:

@@ -1,0 +1,34 @@
+#include "engine/animation/Gradient.h"
+
+#include "engine/content/Fields.h"
+
+namespace Engine {
+
+Color Gradient::operator()(float at) const
+{
+    if (keys.empty())
+        return {};
+    const auto next = std::find_if(keys.begin(), keys.end(), [at](const Key& key) { return key.at > at; });
+    if (next == keys.begin())
+        return next->color;
+    if (next == keys.end())
+        return next[-1].color;
+    const Color &a = next[-1].color, &b = next->color;
+    const float t = (at - next[-1].at) / (next->at - next[-1].at);
+    return {Lerp(a.r, b.r, t), Lerp(a.g, b.g, t), Lerp(a.b, b.b, t), Lerp(a.a, b.a, t)};
+}
+
+void Gradient::Key::Describe(Fields& fields)
+{
+    fields("at", at)("color", color);
+}
+
+void Gradient::Describe(Fields& fields)
+{
+    fields("keys", keys);
+    fields.Check(
+        std::is_sorted(keys.begin(), keys.end(), [](const Key& a, const Key& b) { return a.at < b.at; }),
+        "keys", "keys in order of \"at\"");
+}
+
+} // namespace Engine

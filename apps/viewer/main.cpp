@@ -90,7 +90,7 @@ void AddStage(World& world)
     ground.pattern = Pattern::Grass;
     world.AddObject("Ground").AddComponent<Solid>(ground);
     SceneObject& sun = world.AddObject("Sun");
-    sun.SetLocalRotation(FromEuler({48, -32, 0}));
+    sun.SetLocalRotation(FromEuler({46, 205, 0}));
     sun.AddComponent<Light>();
 }
 

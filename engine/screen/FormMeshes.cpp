@@ -129,8 +129,8 @@ FormMeshes::FormMeshes()
     meshes_[SharpBox] = MakeBox(0);
     meshes_[Box] = MakeBox(1);
     meshes_[FineBox] = MakeBox(3);
-    meshes_[Round] = MakeRound(12, 3);
-    meshes_[FineRound] = MakeRound(24, 6);
+    meshes_[Round] = MakeRound(14, 3);
+    meshes_[FineRound] = MakeRound(22, 5);
     meshes_[Ring] = MakeRing(28, 8);
 }
 
@@ -146,7 +146,7 @@ FormMeshes::Kind FormMeshes::For(const Form& form, float scale)
     case FormKind::Ring:
         return Ring;
     default:
-        return largest < 0.3f ? Round : FineRound;
+        return largest < 0.14f ? Round : FineRound;
     }
 }
 

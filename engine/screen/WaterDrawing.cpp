@@ -5,7 +5,7 @@
 #include "engine/screen/Shaders.h"
 #include "engine/screen/ShadowMap.h"
 #include "engine/visual/Visuals.h"
-#include "engine/visual/Water.h"
+#include "engine/visual/WaterSurface.h"
 
 #include <OgrePass.h>
 #include <OgreRenderQueue.h>
@@ -41,7 +41,7 @@ void WaterDrawing::SetShadowMap(const Ogre::TexturePtr& shadowMap)
 void WaterDrawing::Follow(Visuals& visuals)
 {
     std::vector<std::array<QuadVertex, 4>> quads;
-    for (const Water* water : visuals.All<Water>()) {
+    for (const WaterSurface* water : visuals.All<WaterSurface>()) {
         const Transform& object = water->GetTransform();
         const Vec2 half = water->size * Vec2(object.Scale().x, object.Scale().z) * 0.5f;
         const Vec3 right = object.Right() * half.x, forward = object.Forward() * half.y;

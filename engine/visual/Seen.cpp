@@ -9,7 +9,7 @@
 #include "engine/visual/Particles.h"
 #include "engine/visual/Trail.h"
 #include "engine/visual/Visuals.h"
-#include "engine/visual/Water.h"
+#include "engine/visual/WaterSurface.h"
 #include "engine/visual/WorldBar.h"
 #include "engine/visual/WorldText.h"
 
@@ -32,7 +32,7 @@ template class Seen<Light>;
 template class Seen<Line>;
 template class Seen<Particles>;
 template class Seen<Trail>;
-template class Seen<Water>;
+template class Seen<WaterSurface>;
 template class Seen<WorldBar>;
 template class Seen<WorldText>;
 

@@ -17,7 +17,7 @@ class Line;
 class Particles;
 class Solid;
 class Trail;
-class Water;
+class WaterSurface;
 class WorldBar;
 class WorldText;
 
@@ -61,7 +61,7 @@ public:
 
 private:
     std::tuple<VisualList<Solid>, VisualList<Camera>, VisualList<Environment>, VisualList<Light>,
-               VisualList<Water>, VisualList<Particles>, VisualList<Line>, VisualList<Trail>,
+               VisualList<WaterSurface>, VisualList<Particles>, VisualList<Line>, VisualList<Trail>,
                VisualList<GroundMarker>, VisualList<WorldText>, VisualList<WorldBar>>
         lists_;
 };

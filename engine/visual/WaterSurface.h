@@ -6,7 +6,7 @@
 namespace Engine {
 
 // A level piece of water around its object.
-class Water : public Seen<Water>
+class WaterSurface : public Seen<WaterSurface>
 {
 public:
     Vec2 size{10}; // metres along x and z

@@ -1,12 +1,12 @@
-#include "engine/visual/Water.h"
+#include "engine/visual/WaterSurface.h"
 
 #include "engine/content/Fields.h"
 
 namespace Engine {
 
-const RegisterComponent<Water> registration("Water");
+const RegisterComponent<WaterSurface> registration("WaterSurface");
 
-void Water::Describe(Fields& f)
+void WaterSurface::Describe(Fields& f)
 {
     f("size", size)("round", round)("color", color)("waves", waves);
 }

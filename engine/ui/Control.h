@@ -16,47 +16,52 @@ enum class ControlState
     Disabled
 };
 
-// The colour that a control's graphic is multiplied with in each state.
+// What a control's graphic is multiplied with in each state.
 struct ColorBlock
 {
     Color normal{1, 1, 1, 1};
-    Color highlighted{1.08f, 1.08f, 1.08f, 1};
-    Color pressed{0.82f, 0.82f, 0.82f, 1};
+    Color highlighted{1.06f, 1.06f, 1.06f, 1};
+    Color pressed{0.8f, 0.8f, 0.84f, 1};
     Color selected{1, 1, 1, 1};
-    Color disabled{0.62f, 0.62f, 0.66f, 0.75f};
+    Color disabled{0.7f, 0.7f, 0.74f, 0.6f};
+
+    const Color& Of(ControlState state) const;
     void Describe(Fields& fields);
     bool operator==(const ColorBlock&) const = default;
 };
 
-// Anything that reacts to fingers and can be locked. Override OnStateChanged to show states your own
-// way; it also runs when a canvas group above changes and on enabling.
+// Anything that reacts to fingers and can be locked.
 class Control : public Component, public PointerDownHandler, public PointerUpHandler
 {
 public:
     void Describe(Fields& fields) override;
     void OnEnabled() override;
     void OnDisabled() override;
+    void OnTreeChanged(SceneObject* parentBefore, bool keptWorldPose) override;
     void OnPointerDown(PointerEvent& event) override;
     void OnPointerUp(PointerEvent& event) override;
 
+    // The own flag alone, and together with every canvas group above.
     bool IsInteractableSelf() const { return interactable_; }
-    // Its own flag and every canvas group above it.
     bool IsInteractable() const;
     void SetInteractable(bool interactable);
 
     const ColorBlock& Colors() const { return colors_; }
     void SetColors(const ColorBlock& colors);
-    Graphic* TargetGraphic() const; // the first one on its own object unless content names another
-    ControlState State() const { return state_; }
+    Graphic* TargetGraphic() const; // the one on its own object unless content names another
 
+    ControlState State() const { return state_; }
     void SetHighlighted(bool highlighted);
     void SetSelected(bool selected);
     void UpdateState();
 
 protected:
-    virtual void OnStateChanged(ControlState state); // colours the graphic
+    // Colours the graphic. Runs on every change of state, also by a canvas group above, and on enabling.
+    virtual void OnStateChanged(ControlState state);
 
 private:
+    ControlState CurrentState() const;
+
     ColorBlock colors_;
     Ref<Graphic> target_;
     ControlState state_ = ControlState::Normal;

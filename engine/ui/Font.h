@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/content/Asset.h"
-#include "engine/math/Math.h"
+#include "engine/ui/ThemeColor.h"
 
 #include <memory>
 #include <string>
@@ -17,10 +17,11 @@ class Font final : public Asset
 public:
     void Describe(Fields& fields) override;
     const std::vector<std::shared_ptr<FontFile>>& Files() const; // loaded at first use
+    float Scale() const { return scale_; } // evens out typefaces that look larger than others
 
 private:
     std::vector<std::string> paths_;
-    float scale_ = 1; // evens out typefaces that look larger than others
+    float scale_ = 1;
     mutable std::vector<std::shared_ptr<FontFile>> files_;
 };
 
@@ -30,7 +31,7 @@ class FontMaterial final : public Asset
 public:
     void Describe(Fields& fields) override;
     float outline = 0; // as a part of the font size
-    std::string outlineColor = "outline";
+    ThemeColor outlineColor = "rim";
     float shadow = 0; // how far below, as a part of the font size
 };
 

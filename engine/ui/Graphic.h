@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/content/Asset.h"
+#include "engine/feedback/FeedbackTargets.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Area.h"
 
@@ -9,46 +9,40 @@
 namespace Engine {
 
 class Brush;
+class Material;
 class Rect;
 
-// How images are tinted beyond their colour; greyscale tells locked things apart.
-class ImageMaterial final : public Asset
-{
-public:
-    void Describe(Fields& fields) override;
-    float saturation = 1;
-    float brightness = 1;
-};
-
 // Anything that is drawn into a rectangle.
-class Graphic : public Component
+class Graphic : public Component, public Fadable, public Tintable
 {
 public:
-    // Content: "color" is "#RRGGBB", "#RRGGBBAA" or a name from the theme.
     void Describe(Fields& fields) override;
 
     Color GetColor() const { return color_; }
     void SetColor(Color color) { color_ = color; }
-    float Alpha() const { return color_.a; }
-    void SetAlpha(float alpha) { color_.a = alpha; }
-    // A control's state colours its graphic through this, so that the colour stays its owner's.
-    void SetTint(Color tint) { tint_ = tint; }
-    Color ShownColor() const;
+    float Alpha() const override { return color_.a; }
+    void SetAlpha(float alpha) override { color_.a = alpha; }
+    Color Tint() const override { return color_; }
+    void SetTint(Color color) override { color_ = color; }
+    // Multiplied with the colour: a control shows its state by it and leaves the colour to its owner.
+    void SetStateColor(Color color) { stateColor_ = color; }
 
-    // None draws it as it is.
-    const std::shared_ptr<ImageMaterial>& Material() const { return material_; }
-    void SetMaterial(std::shared_ptr<ImageMaterial> material) { material_ = std::move(material); }
+    // None draws it as it is; a grey one tells locked things apart.
+    const std::shared_ptr<Material>& GetMaterial() const { return material_; }
+    void SetMaterial(std::shared_ptr<Material> material) { material_ = std::move(material); }
 
     bool TakesTaps() const { return takesTaps_; }
     void SetTakesTaps(bool takes) { takesTaps_ = takes; }
 
     Rect& GetRect() const;
 
+    // The area is the own rectangle, about its pivot.
     virtual void Draw(Brush& brush, const Area& area) const = 0;
+    void Paint(Brush& brush, float alpha) const;
 
 protected:
-    Color color_, tint_;
-    std::shared_ptr<ImageMaterial> material_;
+    Color color_, stateColor_;
+    std::shared_ptr<Material> material_;
     bool takesTaps_ = true;
 };
 

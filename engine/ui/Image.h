@@ -4,7 +4,16 @@
 
 namespace Engine {
 
+class RenderTexture;
 class Sprite;
+
+// Where the shown part of an image begins.
+enum class FillFrom
+{
+    Left,
+    Bottom,
+    Clock // from twelve o'clock, clockwise
+};
 
 // Shows a sprite, or a plain box without one.
 class Image final : public Graphic
@@ -14,15 +23,8 @@ public:
 
     const std::shared_ptr<Sprite>& GetSprite() const { return sprite_; }
     void SetSprite(std::shared_ptr<Sprite> sprite) { sprite_ = std::move(sprite); }
-    // The part that is shown, from the left (or from the bottom, or round the clock).
-    enum class FillFrom
-    {
-        Left,
-        Bottom,
-        Clock
-    };
     float FillAmount() const { return fill_; }
-    void SetFillAmount(float fill);
+    void SetFillAmount(float fill) { fill_ = Clamp01(fill); }
 
     void Draw(Brush& brush, const Area& area) const override;
 
@@ -30,20 +32,18 @@ private:
     std::shared_ptr<Sprite> sprite_;
     float fill_ = 1;
     FillFrom fillFrom_ = FillFrom::Left;
-    bool keepAspect_ = true; // icons only: panels always fill their rectangle
 };
 
-// Shows what a camera renders into a texture of this name.
+// Shows what a camera draws into a texture.
 class RawImage final : public Graphic
 {
 public:
-    void Describe(Fields& fields) override;
-    const std::string& Texture() const { return texture_; }
-    void SetTexture(std::string name) { texture_ = std::move(name); }
+    const std::shared_ptr<RenderTexture>& Texture() const { return texture_; }
+    void SetTexture(std::shared_ptr<RenderTexture> texture) { texture_ = std::move(texture); }
     void Draw(Brush& brush, const Area& area) const override;
 
 private:
-    std::string texture_;
+    std::shared_ptr<RenderTexture> texture_;
 };
 
 } // namespace Engine

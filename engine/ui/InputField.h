@@ -16,6 +16,7 @@ public:
     void Describe(Fields& fields) override;
     void OnPointerClick(PointerEvent& event) override;
     void OnUpdate() override;
+    void OnEnabled() override;
     void OnDisabled() override;
 
     const std::string& Text() const { return text_; }

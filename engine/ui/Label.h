@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/text/Localization.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/LayoutGroup.h"
 #include "engine/ui/TextLayout.h"
@@ -9,36 +10,46 @@ namespace Engine {
 class Font;
 class FontMaterial;
 
-// Text. "<sprite=2>" and "<sprite name=Coin>" put icons into the line; "<color=gold>…</color>" colours it.
+// Text. "<sprite=2>" and "<sprite name=CoinIcon>" put icons into the line, "<color=gold>…</color>"
+// colours a part of it.
 class Label final : public Graphic, public PreferredSized
 {
 public:
+    Label() { takesTaps_ = false; }
     void Describe(Fields& fields) override;
+    void OnEnabled() override;
 
     const std::string& Text() const { return text_; }
     void SetText(std::string text);
+    // Follows the language from now on, with these arguments; SetText ends that.
+    void SetText(LocalizedText text, std::vector<TextArgument> arguments = {});
 
-    const std::shared_ptr<Font>& GetFont() const { return font_; }
+    const Font* GetFont() const; // the theme's unless another was set
     void SetFont(std::shared_ptr<Font> font);
-    const std::shared_ptr<FontMaterial>& GetFontMaterial() const { return fontMaterial_; }
+    const FontMaterial* GetFontMaterial() const;
     void SetFontMaterial(std::shared_ptr<FontMaterial> material) { fontMaterial_ = std::move(material); }
-    float FontSize() const { return style_.size; }
-    void SetFontSize(float size);
+    const TextStyle& Style() const { return style_; }
+    void SetStyle(const TextStyle& style);
 
-    // The lines as they stand in the rectangle; done again only after a change.
-    const TextLayout& Laid() const;
+    // The lines as they stand in the rectangle; set again only after a change.
+    const TextLayout& Lines() const;
     Vec2 PreferredSize(float width) const override;
 
     void Draw(Brush& brush, const Area& area) const override;
 
 private:
+    void Localize();
     void Changed();
+
     std::string text_;
+    LocalizedText localized_;
+    std::vector<TextArgument> arguments_;
     std::shared_ptr<Font> font_;
     std::shared_ptr<FontMaterial> fontMaterial_;
     TextStyle style_;
-    mutable TextLayout laid_;
-    mutable Vec2 laidFor_{-1};
+    bool listens_ = false;
+    mutable TextLayout lines_;
+    mutable Vec2 linesFor_{-1};
 };
 
 } // namespace Engine

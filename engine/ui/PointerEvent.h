@@ -22,6 +22,7 @@ public:
 
     Ref<SceneObject> pressed; // what got the press
     Ref<SceneObject> dragged; // what gets the drags
+    Ref<SceneObject> clicks;  // what gets the click when the finger is still there
     Ref<SceneObject> over;    // the topmost graphic below the finger
     bool isDragging = false;
     bool isDown = false;

@@ -35,6 +35,7 @@ public:
     void OnScroll(PointerEvent& event) override;
 
     Rect* Content() const { return content_.Get(); }
+    void SetContent(Rect* content) { content_ = content; }
     Rect& Viewport() const;
 
     // x: 0 left, 1 right; y: 0 bottom, 1 top. Setting it cancels any motion.
@@ -52,15 +53,16 @@ public:
     Event<Vec2> Scrolled; // with the normalized position
 
 private:
-    Vec2 Overshoot(Vec2 offset) const;
     Vec2 Room() const; // how much larger the content is than the viewport
     Vec2 Offset() const;
     void SetOffset(Vec2 offset);
+    Vec2 Resisted(Vec2 offset) const;
 
     Ref<Rect> content_, viewport_;
     bool horizontal_ = false, vertical_ = true, inertia_ = true;
     bool dragging_ = false, gliding_ = false;
-    Vec2 velocity_{0}, glideTo_{0}, dragStart_{0}, dragOffset_{0}, lastOffset_{0};
+    Vec2 dragFrom_{0}, offsetFrom_{0}, lastOffset_{0};
+    Vec2 velocity_{0}, glideTo_{0};
     float glideSpeed_ = 0;
 };
 

@@ -9,13 +9,12 @@ class Rect;
 
 // A value between two bounds, shown by a fill and a handle and moved by a finger. Without being
 // interactable it serves as a bar.
-class Slider final : public Control, public PotentialDragHandler, public DragHandler
+class Slider final : public Control, public DragHandler
 {
 public:
     void Describe(Fields& fields) override;
     void OnCreated() override;
     void OnPointerDown(PointerEvent& event) override;
-    void OnPotentialDrag(PointerEvent& event) override;
     void OnDrag(PointerEvent& event) override;
 
     float Min() const { return min_; }

@@ -2,8 +2,8 @@
 
 #include "engine/math/Math.h"
 
+#include <cstdint>
 #include <memory>
-#include <string>
 #include <string_view>
 #include <vector>
 
@@ -13,17 +13,17 @@ class Font;
 class FontFile;
 class Sprite;
 
-// How text is set into a width.
+// How a text is set.
 struct TextStyle
 {
-    float size = 36;    // canvas units from line to line of a single-spaced text
-    float smallest = 0; // when positive, the size shrinks down to this until everything fits
-    float lineSpacing = 1;
+    float size = 36;       // canvas units
+    float smallest = 0;    // when positive, the size shrinks down to this until everything fits
+    float lineSpacing = 1; // parts of the size, from line to line
     bool wrap = false;
     Vec2 align{0.5f}; // 0 left and bottom, 1 right and top
 };
 
-// Text set in lines: where each glyph and icon stands, from the rectangle's lower left corner.
+// A text in lines: where each glyph and icon stands, from the lower left corner of its room.
 // The same with and without a screen.
 class TextLayout
 {
@@ -32,14 +32,15 @@ public:
     {
         const FontFile* file; // none for an icon
         int index;
-        float x, y; // where it begins on its baseline
+        Vec2 place; // where it begins on its line
         float advance;
         uint32_t byte; // of the text it comes from
         std::shared_ptr<Sprite> sprite;
         Color color; // multiplies the label's
     };
 
-    static TextLayout Set(std::string_view text, const Font& font, const TextStyle& style, Vec2 space);
+    // A negative width or height is without bounds.
+    static TextLayout Set(std::string_view text, const Font& font, const TextStyle& style, Vec2 room);
 
     std::vector<Glyph> glyphs;
     Vec2 size{0};       // of the text itself

@@ -1,11 +1,10 @@
 #pragma once
 
 #include "engine/content/Asset.h"
-#include "engine/math/Math.h"
+#include "engine/ui/ThemeColor.h"
 
 #include <memory>
 #include <string>
-#include <string_view>
 #include <utility>
 #include <vector>
 
@@ -20,13 +19,10 @@ class Theme final : public Asset
 {
 public:
     void Describe(Fields& fields) override;
-    static const Theme& Current();
+    static const Theme* Current(); // none while there is no content
 
-    // "#RRGGBB", "#RRGGBBAA" or one of the names; raises for anything else.
-    static Color ColorOf(std::string_view name);
-
-    std::vector<std::pair<std::string, std::string>> colors;
-    std::shared_ptr<Font> font, titleFont;
+    std::vector<std::pair<std::string, ThemeColor>> colors;
+    std::shared_ptr<Font> font; // where a label names none
     std::shared_ptr<FontMaterial> fontMaterial;
     std::vector<std::shared_ptr<Sprite>> textSprites; // <sprite=N>
 };

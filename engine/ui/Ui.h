@@ -1,11 +1,10 @@
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "engine/scene/Ref.h"
 #include "engine/scene/System.h"
 #include "engine/ui/Area.h"
-#include "engine/ui/PointerEvent.h"
 
-#include <functional>
+#include <cstdint>
 #include <memory>
 #include <vector>
 
@@ -14,22 +13,16 @@ namespace Engine {
 class Canvas;
 class Control;
 class Graphic;
-class World;
+class PointerEvent;
+class SceneObject;
 
-// The interface as a whole: the window's size, the canvases, and the fingers on them.
+// The interface as a whole: its canvases, their layout, and the fingers on them.
 class Ui final : public System
 {
 public:
-    static Ui& Of(World& world);
-    static Ui& Get(); // of the one world there is
-
+    Ui();
     int Order() const override { return -50; } // after input
     void BeginFrame() override;
-
-    // The window tells its size; without one it is 1280×720.
-    Vec2 ScreenSize() const { return screen_; }
-    Area SafeArea() const { return safe_.IsEmpty() ? Area{Vec2(0), screen_} : safe_; }
-    void SetScreen(Vec2 pixels, Area safeArea = {});
 
     // Active canvases, the lowest first.
     const std::vector<Canvas*>& Canvases();
@@ -37,37 +30,35 @@ public:
     void Remove(Canvas& canvas);
     void SortAgain() { sorted_ = false; }
 
-    // The topmost graphic that takes a tap at this pixel; none when there is none.
+    // Whatever takes a tap at this pixel: the topmost graphic that is neither clipped away, let
+    // through by its canvas group, nor holed by a tap filter. None when the world is tapped.
     Graphic* HitTest(Vec2 pixel);
-    bool IsOverWidget(Vec2 pixel) { return HitTest(pixel) != nullptr; }
-    std::vector<std::shared_ptr<PointerEvent>> Fingers() const;
 
-    // Layout
-    void Flush(); // does what is pending
+    // Fingers that are down.
+    const std::vector<std::shared_ptr<PointerEvent>>& Fingers() const { return fingers_; }
+
     void Invalidate() { pending_ = true; }
-    uint64_t LayoutCount() const { return layouts_; } // rectangles arranged since the start
-
-    // Where a place in the world is seen: pixels, and the pixels of one metre there; false when it
-    // is behind the camera. The screen sets it.
-    std::function<bool(SceneObject* camera, Vec3 place, Vec2& pixel, float& pixelsPerMetre)> Project;
+    void Flush();                                    // lays out what is pending
+    uint64_t PlacedCount() const { return placed_; } // rectangles placed since the start
 
 private:
-    Vec2 screen_{1280, 720};
-    Area safe_;
+    void Press(int finger, Vec2 position);
+    void Move(PointerEvent& event, Vec2 position);
+    void Release(PointerEvent& event, bool clicks);
+    void Scroll(Vec2 position, Vec2 steps);
+    void Hover(Vec2 position);
+    PointerEvent* Finger(int finger);
+
     std::vector<Canvas*> canvases_;
     bool sorted_ = true;
     bool pending_ = true;
     bool flushing_ = false;
-    uint64_t layouts_ = 0;
+    uint64_t placed_ = 0;
+    Vec2 display_{0};
+
     std::vector<std::shared_ptr<PointerEvent>> fingers_;
     Ref<Control> hovered_;
-    Vec2 hoverPosition_{-1};
-
-    void Press(int finger, Vec2 position);
-    void Move(PointerEvent& event, Vec2 position);
-    void Release(PointerEvent& event, bool cancelled);
-    void Scroll(Vec2 position, Vec2 steps);
-    void Hover(Vec2 position);
+    Vec2 pointer_{-1};
 };
 
 } // namespace Engine

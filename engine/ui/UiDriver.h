@@ -2,45 +2,49 @@
 
 #include "engine/math/Math.h"
 
+#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
 
 namespace Engine {
 
+class Rect;
 class SceneObject;
 class World;
 
-// Uses the interface like a player, by the paths of its widgets: fingers go through the real input.
-// A path may leave out its beginning ("PlayButton", "Hub/PlayButton"); it must then fit one visible
-// widget. Raises std::runtime_error that says what is wrong (hidden, covered by, no such widget).
+// Uses the interface as a player does: its fingers go through the real input. A widget is named by
+// its path, whose beginning may be left out ("PlayButton", "Hub/PlayButton") as long as it fits one
+// visible widget. Raises std::runtime_error that says what keeps a player from doing it.
 class UiDriver
 {
 public:
-    explicit UiDriver(World& world) : world_(world) {}
+    // `frame` lets a frame pass; World::Frame by default.
+    explicit UiDriver(World& world, std::function<void()> frame = {});
 
     SceneObject& Find(std::string_view path) const;
     bool IsVisible(std::string_view path) const;
-    std::string Text(std::string_view path) const; // of its first label, or of its input field
+    std::string Text(std::string_view path) const; // of its input field or its first visible label
     bool IsInteractable(std::string_view path) const;
-    float Value(std::string_view path) const;        // of its slider or bar
-    std::vector<std::string> VisibleWidgets() const; // "Hub/PlayButton: Button \"PLAY\""
+    float Value(std::string_view path) const; // of its slider or bar
+    // Controls and texts, from the lowest to the topmost: `Hub/PlayButton: Button "PLAY"`.
+    std::vector<std::string> VisibleWidgets() const;
+    // A place where a finger reaches the widget itself.
+    Vec2 PixelOf(std::string_view path) const;
 
-    // Each takes effect in the next frame. A finger stays down until it is released.
+    // These let the frames pass that they need.
     void Press(std::string_view path, int finger = 0);
-    void MoveTo(Vec2 pixel, int finger = 0);
-    void MoveTo(std::string_view path, int finger = 0);
+    void MoveTo(Vec2 pixel, int frames = 1, int finger = 0);
+    void MoveBy(Vec2 pixels, int frames = 1, int finger = 0);
     void Release(int finger = 0);
-    // These run the frames they need.
     void Tap(std::string_view path, int finger = 0);
-    void Drag(std::string_view from, std::string_view to, int frames = 10, int finger = 0);
+    void Drag(std::string_view from, Vec2 to, int frames = 10, int finger = 0);
     void Type(std::string_view path, std::string_view text);
 
-    Vec2 PixelOf(std::string_view path) const; // a place where the widget itself can be tapped
-
 private:
+    Vec2 PlaceOf(int finger) const; // raises when it is not down
     World& world_;
-    std::vector<Vec2> fingers_;
+    std::function<void()> frame_;
 };
 
 } // namespace Engine

@@ -1,0 +1,165 @@
+#include "engine/ui/InputField.h"
+
+#include "engine/content/Fields.h"
+#include "engine/input/Input.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Label.h"
+
+namespace Engine {
+
+namespace {
+
+const RegisterComponent<InputField> registration("InputField");
+
+bool IsInside(char byte) // a character's second byte or later
+{
+    return (byte & 0xC0) == 0x80;
+}
+
+size_t Count(std::string_view text)
+{
+    return static_cast<size_t>(std::count_if(text.begin(), text.end(), [](char c) { return !IsInside(c); }));
+}
+
+} // namespace
+
+void InputField::Describe(Fields& fields)
+{
+    Control::Describe(fields);
+    fields("text", text_)("limit", limit_)("secret", secret_)("label", label_)("placeholder", placeholder_);
+}
+
+void InputField::OnEnabled()
+{
+    Control::OnEnabled();
+    Show();
+}
+
+void InputField::OnDisabled()
+{
+    Focus(false);
+    Control::OnDisabled();
+}
+
+void InputField::OnPointerClick(PointerEvent&)
+{
+    if (IsInteractable())
+        Focus(true);
+}
+
+void InputField::Focus(bool focused)
+{
+    if (std::exchange(focused_, focused) == focused)
+        return;
+    if (focused) {
+        for (InputField* other : GetWorld().FindAll<InputField>())
+            if (other != this)
+                other->Focus(false);
+        caret_ = text_.size();
+    }
+    SetSelected(focused);
+    Show();
+    if (!focused)
+        Submitted(text_);
+}
+
+void InputField::SetText(std::string text)
+{
+    if (std::exchange(text_, std::move(text)) == text_)
+        return;
+    caret_ = text_.size();
+    Show();
+    Changed(text_);
+}
+
+void InputField::SetCaret(size_t caret)
+{
+    caret_ = std::min(caret, text_.size());
+    while (caret_ > 0 && caret_ < text_.size() && IsInside(text_[caret_]))
+        --caret_;
+    Show();
+}
+
+void InputField::OnUpdate()
+{
+    if (!focused_)
+        return;
+    const Input& input = GetWorld().System<Input>();
+    if (!input.Text().empty())
+        Insert(input.Text());
+    const auto before = [this] {
+        size_t at = caret_;
+        while (at > 0 && IsInside(text_[--at])) {
+        }
+        return at;
+    };
+    const auto after = [this] {
+        size_t at = std::min(caret_ + 1, text_.size());
+        while (at < text_.size() && IsInside(text_[at]))
+            ++at;
+        return at;
+    };
+    const auto cut = [this](size_t from, size_t to) {
+        if (from == to)
+            return;
+        text_.erase(from, to - from);
+        SetCaret(from);
+        Changed(text_);
+    };
+    if (input.WasPressed(Key::Backspace))
+        cut(before(), caret_);
+    if (input.WasPressed(Key::Delete))
+        cut(caret_, after());
+    if (input.WasPressed(Key::Left))
+        SetCaret(before());
+    if (input.WasPressed(Key::Right))
+        SetCaret(after());
+    if (input.WasPressed(Key::Home))
+        SetCaret(0);
+    if (input.WasPressed(Key::End))
+        SetCaret(text_.size());
+    if (input.WasPressed(Key::Enter) || input.WasPressed(Key::Escape))
+        Focus(false);
+    else if (input.IsFingerDown() && !input.Touches().empty() && State() != ControlState::Pressed)
+        Focus(false);
+}
+
+void InputField::Insert(std::string_view typed)
+{
+    const size_t caret = caret_;
+    for (size_t at = 0; at < typed.size();) {
+        size_t end = at + 1;
+        while (end < typed.size() && IsInside(typed[end]))
+            ++end;
+        const bool fits = limit_ <= 0 || Count(text_) < static_cast<size_t>(limit_);
+        if (fits && static_cast<unsigned char>(typed[at]) >= ' ') {
+            text_.insert(caret_, typed.substr(at, end - at));
+            caret_ += end - at;
+        }
+        at = end;
+    }
+    Show();
+    if (caret_ != caret)
+        Changed(text_);
+}
+
+void InputField::Show()
+{
+    if (placeholder_)
+        placeholder_->Object().SetActive(text_.empty() && !focused_);
+    if (!label_)
+        return;
+    std::string shown = text_;
+    size_t caret = caret_;
+    if (secret_) {
+        caret = Count(std::string_view(text_).substr(0, caret_)) * 3;
+        shown.clear();
+        for (size_t i = 0; i < Count(text_); ++i)
+            shown += "•";
+    }
+    if (focused_)
+        shown.insert(std::min(caret, shown.size()), "|");
+    label_->SetText(std::move(shown));
+}
+
+} // namespace Engine

@@ -83,7 +83,7 @@ float FeedbackSequence::TotalDuration() const
     return Schedule(steps_, [](const auto&, float) {});
 }
 
-Wait FeedbackSequence::Ended()
+ConditionWait FeedbackSequence::Ended()
 {
     return Until([self = Ref<FeedbackSequence>(this)] { return !self || !self->IsPlaying(); });
 }

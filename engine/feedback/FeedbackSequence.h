@@ -28,7 +28,7 @@ public:
     // As the steps are now.
     float TotalDuration() const;
     // `co_await sequence->Ended();`
-    Wait Ended();
+    ConditionWait Ended();
 
     // Steps may be edited at any time, best between two plays.
     size_t StepCount() const { return steps_.size(); }

@@ -13,6 +13,9 @@ namespace {
 // A moment counts as reached when rounding alone keeps it off.
 constexpr double Hair = 1e-5;
 
+// A trigger that a transition used up in this step: the layers above still see it.
+constexpr float Used = 2;
+
 } // namespace
 
 Animator::Animator() = default;
@@ -211,11 +214,21 @@ void Animator::Advance(float seconds)
     if (!plan_)
         return;
     const uint32_t course = ++course_; // a step within a step ends the outer one
+    DropUsedTriggers();
     for (size_t i = 0; i < layers_.size(); ++i)
         if (!StepLayer(layers_[i], seconds * speed))
             return;
-    if (course == course_)
-        Pose();
+    if (course != course_)
+        return;
+    DropUsedTriggers();
+    Pose();
+}
+
+void Animator::DropUsedTriggers()
+{
+    for (size_t i = 0; i < values_.size(); ++i)
+        if (values_[i] == Used && plan_->parameters[i].isTrigger)
+            values_[i] = 0;
 }
 
 bool Animator::StepLayer(LayerRun& layer, float seconds)
@@ -322,7 +335,7 @@ bool Animator::TakeTransition(LayerRun& layer)
         for (const AnimatorPlan::Condition& condition : transition.conditions)
             if (condition.parameter != AnimatorPlan::None &&
                 plan_->parameters[static_cast<size_t>(condition.parameter)].isTrigger)
-                values_[static_cast<size_t>(condition.parameter)] = 0;
+                values_[static_cast<size_t>(condition.parameter)] = Used;
         return Change(layer, transition.to, transition.blend) && EnterPending(layer);
     }
     return true;

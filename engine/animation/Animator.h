@@ -74,6 +74,7 @@ private:
     void Forget();
     Routine Sleep();
     float* Parameter(NameHash name);
+    void DropUsedTriggers();
     float ValueOf(int parameter, float otherwise) const;
 
     // These return false once a callback has changed the course of things: the step is then over.

@@ -34,7 +34,8 @@ public:
     // Tried in their order, those from any state first, one a frame. `when` holds conditions that
     // must all be met: "Attack" (a trigger that is set, or a true bool), "!IsAttack", "Combo = 2",
     // "Combo != 2", "Vertical_Axis > 0.1", "Vertical_Axis < 0.1". The triggers it names are then
-    // used up. Without conditions and `exit` it is taken at the state's end.
+    // used up, for all layers at the step's end. Without conditions and `exit` it is taken at the state's
+    // end.
     struct Transition
     {
         std::vector<std::string> from; // none: any state; its own state again only by a trigger

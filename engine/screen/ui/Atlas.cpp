@@ -1,0 +1,59 @@
+#include "engine/screen/ui/Atlas.h"
+
+#include <OgreHardwarePixelBuffer.h>
+#include <OgreTextureManager.h>
+
+namespace Engine {
+
+Atlas::Atlas()
+    : texture_(Ogre::TextureManager::getSingleton().createManual(
+          "interface pictures", Ogre::RGN_DEFAULT, Ogre::TEX_TYPE_2D, Size, Size, 0, Ogre::PF_BYTE_RGBA))
+{
+    Clear();
+}
+
+Atlas::~Atlas()
+{
+    if (Ogre::TextureManager::getSingletonPtr())
+        Ogre::TextureManager::getSingleton().remove(texture_);
+}
+
+void* Atlas::Id() const
+{
+    return reinterpret_cast<void*>(static_cast<uintptr_t>(texture_->getHandle()));
+}
+
+void Atlas::Clear()
+{
+    x_ = y_ = rowHeight_ = 0;
+    const auto piece = Add(4, 4, std::vector<uint32_t>(16, 0xFFFFFFFF));
+    white_ = (piece->uvMin + piece->uvMax) * 0.5f;
+}
+
+std::optional<AtlasPiece> Atlas::Add(int width, int height, const std::vector<uint32_t>& pixels)
+{
+    // An empty pixel between neighbours keeps them apart when a picture is stretched.
+    if (x_ + width + 1 > Size) {
+        x_ = 0;
+        y_ += rowHeight_;
+        rowHeight_ = 0;
+    }
+    if (width + 1 > Size || y_ + height + 1 > Size)
+        return {};
+    std::vector<uint32_t> framed(static_cast<size_t>((width + 1) * (height + 1)));
+    for (int y = 0; y < height; ++y)
+        std::copy_n(pixels.begin() + static_cast<std::ptrdiff_t>(y) * width, width,
+                    framed.begin() + static_cast<std::ptrdiff_t>(y) * (width + 1));
+    const auto left = static_cast<uint32_t>(x_), top = static_cast<uint32_t>(y_);
+    const auto right = static_cast<uint32_t>(x_ + width + 1), bottom = static_cast<uint32_t>(y_ + height + 1);
+    texture_->getBuffer()->blitFromMemory(
+        Ogre::PixelBox(right - left, bottom - top, 1, Ogre::PF_BYTE_RGBA, framed.data()),
+        Ogre::Box(left, top, right, bottom));
+    const Vec2 corner(x_, y_), size(width, height);
+    x_ += width + 1;
+    rowHeight_ = std::max(rowHeight_, height + 1);
+    return AtlasPiece{corner / static_cast<float>(Size), (corner + size) / static_cast<float>(Size), size,
+                      Vec2(0)};
+}
+
+} // namespace Engine

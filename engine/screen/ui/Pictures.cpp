@@ -1,0 +1,225 @@
+#include "engine/screen/ui/Pictures.h"
+
+#include "engine/screen/ui/Raster.h"
+#include "engine/ui/FontFile.h"
+#include "engine/ui/Sprite.h"
+#include "engine/visual/Material.h"
+
+#include <cmath>
+
+namespace Engine {
+
+namespace {
+
+const char roundBox = 0, ring = 0, shadow = 0; // their addresses tell the kinds apart
+
+uint32_t Packed(Color color)
+{
+    const auto byte = [](float part) { return static_cast<uint32_t>(std::lround(Clamp01(part) * 255)); };
+    return byte(color.r) | byte(color.g) << 8 | byte(color.b) << 16 | byte(color.a) << 24;
+}
+
+Path2D Placed(Path2D path, Vec2 scale, Vec2 offset)
+{
+    for (Path2D::Line& line : path.lines)
+        for (Vec2& point : line.points)
+            point = point * scale + offset;
+    return path;
+}
+
+Coverage Box(int size, float radius, float inset)
+{
+    Path2D path;
+    path.AddBox(Vec2(inset), Vec2(static_cast<float>(size) - 2 * inset), radius);
+    Coverage box(size, size);
+    box.Fill(path);
+    return box;
+}
+
+// An icon's shapes, put one over the other.
+class IconDrawing
+{
+public:
+    IconDrawing(const Icon& icon, int size, int margin, const Material* material)
+        : size_(size + 2 * margin), margin_(margin), scale_(static_cast<float>(size) / 100),
+          material_(material), colors_(static_cast<size_t>(size_ * size_), Color{0, 0, 0, 0}),
+          rim_(size_, size_)
+    {
+        Add(icon, 0, 1);
+        const Coverage grown = rim_.Grown(icon.rim * scale_);
+        const Color color = Shown(icon.rimColor);
+        pixels_.resize(colors_.size());
+        for (size_t i = 0; i < colors_.size(); ++i) {
+            Color below = color;
+            below.a *= icon.rim > 0 ? grown.values[i] : 0;
+            pixels_[i] = Packed(Over(colors_[i], below));
+        }
+    }
+    const std::vector<uint32_t>& Pixels() const { return pixels_; }
+    int Size() const { return size_; }
+
+private:
+    Color Shown(const ThemeColor& color) const
+    {
+        return material_ ? material_->Apply(color.Get()) : color.Get();
+    }
+
+    static Color Over(Color top, Color below)
+    {
+        const float alpha = top.a + below.a * (1 - top.a);
+        if (alpha <= 0)
+            return {below.r, below.g, below.b, 0};
+        const auto mix = [&](float a, float b) { return (a * top.a + b * below.a * (1 - top.a)) / alpha; };
+        return {mix(top.r, below.r), mix(top.g, below.g), mix(top.b, below.b), alpha};
+    }
+
+    void Add(const Icon& icon, float turn, float size)
+    {
+        turn += icon.turn;
+        size *= icon.size;
+        for (const auto& lower : icon.over)
+            Add(*lower, turn, size);
+        for (const Icon::Shape& shape : icon.shapes)
+            Add(shape, turn, size);
+    }
+
+    void Add(const Icon::Shape& shape, float turn, float size)
+    {
+        Path2D path;
+        shape.AddTo(path);
+        const float c = std::cos(glm::radians(turn)) * size, s = std::sin(glm::radians(turn)) * size;
+        for (Path2D::Line& line : path.lines)
+            for (Vec2& p : line.points) {
+                const Vec2 away = p - Vec2(50);
+                p = (Vec2(c * away.x - s * away.y, s * away.x + c * away.y) + Vec2(50)) * scale_ +
+                    Vec2(margin_);
+            }
+        Coverage drawn(size_, size_);
+        if (shape.line > 0)
+            drawn.Stroke(path, shape.line * scale_ * size);
+        else
+            drawn.Fill(path);
+        float top = 1e9f, bottom = -1e9f;
+        for (const Path2D::Line& line : path.lines)
+            for (const Vec2 p : line.points) {
+                top = std::min(top, p.y);
+                bottom = std::max(bottom, p.y);
+            }
+        const Color from = Shown(shape.color), to = shape.toColor.IsEmpty() ? from : Shown(shape.toColor);
+        for (int y = 0; y < size_; ++y) {
+            const float t = bottom > top ? Clamp01((static_cast<float>(y) + 0.5f - top) / (bottom - top)) : 0;
+            const Color color{Lerp(from.r, to.r, t), Lerp(from.g, to.g, t), Lerp(from.b, to.b, t),
+                              Lerp(from.a, to.a, t)};
+            for (int x = 0; x < size_; ++x) {
+                const auto i = static_cast<size_t>(y * size_ + x);
+                if (drawn.values[i] > 0)
+                    colors_[i] = Over({color.r, color.g, color.b, color.a * drawn.values[i]}, colors_[i]);
+            }
+        }
+        if (shape.rim)
+            rim_.Add(drawn);
+    }
+
+    int size_, margin_;
+    float scale_;
+    const Material* material_;
+    std::vector<Color> colors_;
+    Coverage rim_;
+    std::vector<uint32_t> pixels_;
+};
+
+} // namespace
+
+const AtlasPiece& Pictures::Find(const Key& key, const std::function<AtlasPiece()>& draw)
+{
+    const auto known = pieces_.find(key);
+    if (known != pieces_.end())
+        return known->second;
+    AtlasPiece piece = draw();
+    if (full_) { // what is still needed comes back by itself
+        full_ = false;
+        pieces_.clear();
+        atlas_.Clear();
+        piece = draw();
+    }
+    return pieces_[key] = piece;
+}
+
+AtlasPiece Pictures::AddPixels(int width, int height, const std::vector<uint32_t>& pixels)
+{
+    const auto piece = atlas_.Add(width, height, pixels);
+    full_ = !piece;
+    return piece.value_or(AtlasPiece());
+}
+
+AtlasPiece Pictures::Add(const Coverage& coverage)
+{
+    std::vector<uint32_t> pixels(coverage.values.size());
+    for (size_t i = 0; i < pixels.size(); ++i)
+        pixels[i] = Packed({1, 1, 1, coverage.values[i]});
+    return AddPixels(coverage.width, coverage.height, pixels);
+}
+
+const AtlasPiece& Pictures::Glyph(const FontFile& file, int glyph, float size, float shift, float grown)
+{
+    return Find({&file, static_cast<float>(glyph), size, shift, grown}, [&]() -> AtlasPiece {
+        const Path2D outline = file.Outline(glyph);
+        Vec2 low(1e9f), high(-1e9f);
+        for (const Path2D::Line& line : outline.lines)
+            for (const Vec2 p : line.points) {
+                low = glm::min(low, p * Vec2(size, -size));
+                high = glm::max(high, p * Vec2(size, -size));
+            }
+        if (low.x > high.x)
+            return {};
+        const float margin = grown + 1;
+        const Vec2 corner = glm::floor(low - margin), end = glm::ceil(high + Vec2(shift, 0) + margin);
+        Coverage coverage(static_cast<int>(end.x - corner.x), static_cast<int>(end.y - corner.y));
+        coverage.Fill(Placed(outline, {size, -size}, Vec2(shift, 0) - corner));
+        AtlasPiece piece = Add(grown > 0 ? coverage.Grown(grown) : coverage);
+        piece.offset = corner;
+        return piece;
+    });
+}
+
+const AtlasPiece& Pictures::OfIcon(const Icon& icon, int size, const Material* material)
+{
+    const float look = material ? material->saturation + 10 * material->tint.r + 100 * material->tint.b : -1;
+    return Find({&icon, static_cast<float>(size), look, 0, 0}, [&]() -> AtlasPiece {
+        const int margin = static_cast<int>(std::ceil((icon.rim + 6) * static_cast<float>(size) / 100)) + 1;
+        const IconDrawing drawing(icon, size, margin, material);
+        AtlasPiece piece = AddPixels(drawing.Size(), drawing.Size(), drawing.Pixels());
+        piece.offset = Vec2(-margin);
+        return piece;
+    });
+}
+
+const AtlasPiece& Pictures::RoundBox(int radius)
+{
+    return Find({&roundBox, static_cast<float>(radius), 0, 0, 0},
+                [&] { return Add(Box(2 * radius + 1, static_cast<float>(radius), 0)); });
+}
+
+const AtlasPiece& Pictures::Ring(int radius, int thickness)
+{
+    return Find({&ring, static_cast<float>(radius), static_cast<float>(thickness), 0, 0}, [&] {
+        const int size = 2 * radius + 1;
+        Coverage outer = Box(size, static_cast<float>(radius), 0);
+        const Coverage inner =
+            Box(size, static_cast<float>(std::max(0, radius - thickness)), static_cast<float>(thickness));
+        for (size_t i = 0; i < outer.values.size(); ++i)
+            outer.values[i] -= inner.values[i];
+        return Add(outer);
+    });
+}
+
+const AtlasPiece& Pictures::Shadow(int radius, int softness)
+{
+    return Find({&shadow, static_cast<float>(radius), static_cast<float>(softness), 0, 0}, [&] {
+        const int reach = radius + softness;
+        return Add(
+            Box(2 * reach + 1, static_cast<float>(radius), static_cast<float>(softness)).Blurred(softness));
+    });
+}
+
+} // namespace Engine

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/screen/ui/Atlas.h"
+
+#include <functional>
+#include <map>
+#include <tuple>
+
+namespace Engine {
+
+class FontFile;
+class Icon;
+class Material;
+struct Coverage;
+
+// Draws letters, icons and the corners of panels at exactly the size they are shown, each once.
+class Pictures
+{
+public:
+    Atlas& Sheet() { return atlas_; }
+
+    // `size` is the font size in pixels, `shift` the part of a pixel that the glyph begins at. A grown
+    // one is the rim behind the letter. Origin: the pen on the baseline.
+    const AtlasPiece& Glyph(const FontFile& file, int glyph, float size, float shift, float grown);
+    // Origin: the upper left corner of its square of `size` pixels.
+    const AtlasPiece& OfIcon(const Icon& icon, int size, const Material* material);
+
+    // Boxes to be stretched in the middle: their pieces are 2 × (radius + softness) + 1 pixels wide.
+    const AtlasPiece& RoundBox(int radius);
+    const AtlasPiece& Ring(int radius, int thickness);
+    const AtlasPiece& Shadow(int radius, int softness);
+
+private:
+    // What it shows, and up to four numbers that tell it from others.
+    using Key = std::tuple<const void*, float, float, float, float>;
+    const AtlasPiece& Find(const Key& key, const std::function<AtlasPiece()>& draw);
+    AtlasPiece Add(const Coverage& coverage);
+    AtlasPiece AddPixels(int width, int height, const std::vector<uint32_t>& pixels);
+
+    Atlas atlas_;
+    std::map<Key, AtlasPiece> pieces_;
+    bool full_ = false;
+};
+
+} // namespace Engine

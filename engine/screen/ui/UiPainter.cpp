@@ -1,0 +1,80 @@
+#include "engine/screen/ui/UiPainter.h"
+
+#include "engine/scene/World.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Graphic.h"
+#include "engine/ui/Rect.h"
+#include "engine/ui/ScrollView.h"
+#include "engine/ui/Ui.h"
+#include "engine/visual/Display.h"
+
+#include <imgui.h>
+
+namespace Engine {
+
+void UiPainter::Paint()
+{
+    World& world = World::Get();
+    Ui& ui = world.System<Ui>();
+    ui.Flush();
+    brush_.Begin(*ImGui::GetBackgroundDrawList(), world.System<Display>().Size());
+    for (const Canvas* canvas : ui.Canvases())
+        PaintCanvas(*canvas);
+    brush_.End();
+}
+
+void UiPainter::PaintCanvas(const Canvas& canvas)
+{
+    float alpha = 1;
+    int clips = 0;
+    const Canvas* outermost = &canvas;
+    for (const SceneObject* above = canvas.Object().Parent(); above; above = above->Parent()) {
+        if (const CanvasGroup* group = above->Find<CanvasGroup>(); group && group->IsEnabled())
+            alpha *= group->Alpha();
+        if (const Rect* rect = above->Find<Rect>(); rect && above->Find<ClipArea>()) {
+            brush_.PushClip(rect->ScreenArea());
+            ++clips;
+        }
+        if (const Canvas* outer = above->Find<Canvas>())
+            outermost = outer;
+    }
+    PaintTree(canvas.Object(), alpha, outermost->ScaleFactor());
+    for (; clips > 0; --clips)
+        brush_.PopClip();
+}
+
+void UiPainter::PaintTree(const SceneObject& object, float alpha, float canvasScale)
+{
+    const Rect* rect = nullptr;
+    bool clips = false;
+    for (const auto& component : object.Components()) {
+        if (!component->IsEnabled())
+            continue;
+        const ComponentType& type = component->Type();
+        if (const auto* group = type.Cast<CanvasGroup>(component.get()))
+            alpha *= group->Alpha();
+        else if (const auto* own = type.Cast<Rect>(component.get()))
+            rect = own;
+        else if (type.Cast<ClipArea>(component.get()))
+            clips = true;
+    }
+    if (alpha <= 0)
+        return;
+    if (rect)
+        for (const auto& component : object.Components())
+            if (const auto* graphic = component->Type().Cast<Graphic>(component.get());
+                graphic && component->IsEnabled()) {
+                brush_.SetPlace(object, canvasScale);
+                graphic->Paint(brush_, alpha);
+            }
+    if (clips && rect)
+        brush_.PushClip(rect->ScreenArea());
+    for (size_t i = 0; i < object.ChildCount(); ++i)
+        if (const SceneObject& child = object.Child(i); child.IsActive() && !child.Find<Canvas>())
+            PaintTree(child, alpha, canvasScale);
+    if (clips && rect)
+        brush_.PopClip();
+}
+
+} // namespace Engine

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/screen/Painter.h"
+#include "engine/screen/ui/DrawListBrush.h"
+
+namespace Engine {
+
+class Canvas;
+class SceneObject;
+
+// Paints the world's canvases.
+class UiPainter final : public Painter
+{
+public:
+    explicit UiPainter(Screen& screen) : brush_(screen) {}
+    void Paint() override;
+
+private:
+    void PaintCanvas(const Canvas& canvas);
+    void PaintTree(const SceneObject& object, float alpha, float canvasScale);
+
+    DrawListBrush brush_;
+};
+
+} // namespace Engine

@@ -5,7 +5,7 @@ out vec4 result;
 void main()
 {
     vec3 d = normalize(direction);
-    vec3 light = mix(fogColor, skyTop, pow(clamp(d.y, 0.0, 1.0), 0.55));
+    vec3 light = mix(fogColor, skyTop, pow(clamp(d.y, 0.0, 1.0), 0.42));
     float sun = max(dot(d, sunDirection), 0.0);
     light += sunColor * (pow(sun, 900.0) * 3.0 + pow(sun, 12.0) * 0.16);
     if (d.y > 0.01) {

@@ -131,7 +131,8 @@ FormMeshes::FormMeshes()
     meshes_[FineBox] = MakeBox(3);
     meshes_[Round] = MakeRound(14, 3);
     meshes_[FineRound] = MakeRound(22, 5);
-    meshes_[Ring] = MakeRing(28, 8);
+    meshes_[WideRound] = MakeRound(56, 3);
+    meshes_[Ring] = MakeRing(40, 8);
 }
 
 FormMeshes::Kind FormMeshes::For(const Form& form, float scale)
@@ -146,7 +147,7 @@ FormMeshes::Kind FormMeshes::For(const Form& form, float scale)
     case FormKind::Ring:
         return Ring;
     default:
-        return largest < 0.14f ? Round : FineRound;
+        return largest < 0.14f ? Round : largest < 4 ? FineRound : WideRound;
     }
 }
 

@@ -21,6 +21,7 @@ public:
         FineBox,
         Round, // cylinders, cones, capsules and balls
         FineRound,
+        WideRound, // for what is metres wide
         Ring,
         Count
     };

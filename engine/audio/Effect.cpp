@@ -17,7 +17,7 @@ void Effect::Describe(Fields& fields)
     fields("layers", layers_)("level", level_)("echo", echo_)("echoTime", echoTime_);
     fields("room", room_)("roomTime", roomTime_)("loopTime", loopTime_);
     fields.Check(level_ >= -60 && level_ <= -6, "level", "−60 … −6 decibels");
-    fields.Check(loopTime_ >= 0 && loopTime_ <= Seconds(), "loopTime", "no more than the sound's length");
+    fields.Check(loopTime_ >= 0, "loopTime", "0 or more seconds");
 }
 
 double Effect::Seconds() const
@@ -26,7 +26,7 @@ double Effect::Seconds() const
     for (const Layer& layer : layers_)
         end = std::max(end, layer.Seconds(layer.Hold()));
     const float tail = std::max(echo_ > 0 ? 5 * echoTime_ : 0, room_ > 0 ? roomTime_ : 0);
-    return end + tail;
+    return std::max(end + tail, loopTime_);
 }
 
 Sound::Rendering Effect::BeginRendering() const

@@ -41,7 +41,7 @@ public:
             voice.right = std::sqrt(1 + pan) * share;
             voice.oscillator.Start(layer.wave, random_, count > 1);
             if (layer.wave == Wave::Pluck)
-                voice.oscillator.Strike(FrequencyAt(0) * voice.detune, ValueAt(layer.cutoff, 0), random_);
+                voice.oscillator.Strike(FrequencyAt(0) * voice.detune, GlideAt(layer.cutoff, 0), random_);
             voices_.push_back(std::move(voice));
         }
     }
@@ -78,7 +78,7 @@ private:
 
     float GainAt(float time) const
     {
-        float gain = ValueAt(layer_.loudness, time) * volume_ * layer_.volume;
+        float gain = FadeAt(layer_.loudness, time) * volume_ * layer_.volume;
         if (time > hold_) {
             const float left = 1 - (time - hold_) / std::max(layer_.release, 0.002f);
             gain *= left > 0 ? left * left : 0;
@@ -89,7 +89,7 @@ private:
     void MakeWaves(float time, size_t count)
     {
         const float frequency = FrequencyAt(time);
-        const float bend = layer_.modulation.empty() ? 0 : ValueAt(layer_.modulation, time);
+        const float bend = layer_.modulation.empty() ? 0 : FadeAt(layer_.modulation, time);
         left_.fill(0);
         right_.fill(0);
         for (Voice& voice : voices_) {

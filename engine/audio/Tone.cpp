@@ -47,9 +47,11 @@ const Vowel& VowelOf(char letter)
 
 } // namespace
 
-float ValueAt(const Curve& curve, float time)
+float FadeAt(const Curve& curve, float time)
 {
-    return At(curve, time, [](float a, float b, float part) { return a + (b - a) * part; });
+    return At(curve, time, [](float a, float b, float part) {
+        return b > a ? a + (b - a) * part : b + (a - b) * (1 - part) * (1 - part);
+    });
 }
 
 float GlideAt(const Curve& curve, float time)

@@ -7,7 +7,7 @@
 
 namespace Engine {
 
-float ValueAt(const Curve& curve, float time); // even steps
+float FadeAt(const Curve& curve, float time);  // rises evenly, falls quickly first: as things die away
 float GlideAt(const Curve& curve, float time); // even to the ear: for pitches and filters; values above 0
 
 // What a filter does until its frequency changes.

@@ -71,7 +71,7 @@ void Audio::SetOutput(std::shared_ptr<VoiceMixer> output)
     effects_.clear();
     if (output_)
         for (const auto& effect : Content::All<Effect>())
-            effects_.push_back(effect->GetSamples());
+            effects_.push_back(effect->Prepare());
 }
 
 void Audio::Follow(Voice& voice) const

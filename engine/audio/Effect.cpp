@@ -33,6 +33,7 @@ Sound::Rendering Effect::BeginRendering() const
 {
     return [layers = layers_, level = level_, echo = echo_, echoTime = echoTime_, room = room_,
             roomTime = roomTime_](Samples& samples) {
+        samples.Allocate();
         StereoBuffer sound;
         sound.Grow(samples.frames);
         uint32_t seed = 1;

@@ -13,6 +13,7 @@ inline constexpr int SampleRate = 48000;
 struct Samples
 {
     Samples(int channels, double seconds, double loopSeconds);
+    void Allocate(); // by whoever makes them, first of all
 
     const int channels; // 1 or 2, side by side
     const size_t frames;

@@ -160,6 +160,8 @@ void SongPlayer::Sound(const Note& note)
 
 bool SongPlayer::Play(Samples& samples)
 {
+    if (done_ == 0)
+        samples.Allocate();
     const size_t frames = std::min(Slice, samples.frames - done_);
     const double end = static_cast<double>(done_ + frames) / SampleRate;
     for (; next_ < notes_.size() && notes_[next_].time < end; ++next_)

@@ -7,6 +7,14 @@ namespace Engine {
 
 std::shared_ptr<const Samples> Sound::GetSamples() const
 {
+    auto samples = Prepare();
+    if (samples->ready < samples->frames)
+        SoundWorkshop::Get().Hurry(*samples);
+    return samples;
+}
+
+std::shared_ptr<const Samples> Sound::Prepare() const
+{
     if (auto made = samples_.lock())
         return made;
     auto samples = std::make_shared<Samples>(Channels(), Seconds(), LoopSeconds());

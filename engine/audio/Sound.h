@@ -19,8 +19,9 @@ public:
     // After this long a looped sound begins again, over what still rings.
     virtual double LoopSeconds() const { return Seconds(); }
 
-    // Being made from the first call on. Kept for as long as somebody holds it.
-    std::shared_ptr<const Samples> GetSamples() const;
+    // Being made from the first call on, and kept for as long as somebody holds it.
+    std::shared_ptr<const Samples> GetSamples() const; // to be heard now
+    std::shared_ptr<const Samples> Prepare() const;    // in good time
 
     // Makes the sound piece by piece: each call does some milliseconds' work, the last returns true.
     // It outlives the asset and runs on another thread, so it holds copies of what it needs.

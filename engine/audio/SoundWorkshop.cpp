@@ -27,9 +27,16 @@ void SoundWorkshop::Add(const std::shared_ptr<Samples>& samples, Sound::Renderin
 {
     {
         const std::lock_guard lock(mutex_);
-        jobs_.push_back({samples, std::move(rendering), samples->frames});
+        jobs_.push_back({samples, std::move(rendering), samples.get(), samples->frames});
     }
     changed_.notify_one();
+}
+
+void SoundWorkshop::Hurry(const Samples& samples)
+{
+    const std::lock_guard lock(mutex_);
+    for (Job& job : jobs_)
+        job.hurries |= job.key == &samples;
 }
 
 void SoundWorkshop::Work()
@@ -39,21 +46,20 @@ void SoundWorkshop::Work()
         changed_.wait(lock, [this] { return ending_ || !jobs_.empty(); });
         if (ending_)
             return;
-        const auto shortest = std::min_element(
-            jobs_.begin(), jobs_.end(), [](const Job& a, const Job& b) { return a.frames < b.frames; });
-        Job job = std::move(*shortest);
-        jobs_.erase(shortest);
+        const auto next = std::min_element(jobs_.begin(), jobs_.end(), [](const Job& a, const Job& b) {
+            return a.hurries != b.hurries ? a.hurries : a.frames < b.frames;
+        });
         lock.unlock();
         bool isDone = true;
-        if (const auto samples = job.samples.lock())
+        if (const auto samples = next->samples.lock())
             try {
-                isDone = job.rendering(*samples);
+                isDone = next->rendering(*samples);
             } catch (...) {
                 Log::Failure("making a sound", std::current_exception());
             }
         lock.lock();
-        if (!isDone)
-            jobs_.push_front(std::move(job));
+        if (isDone)
+            jobs_.erase(next);
     }
 }
 

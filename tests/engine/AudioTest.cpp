@@ -30,6 +30,7 @@ public:
     }
     static void Fill(Samples& samples)
     {
+        samples.Allocate();
         for (size_t i = 0; i < samples.frames; ++i)
             samples.data[i] = i < samples.loopFrames ? 16384 : 8192;
         samples.ready = samples.frames;

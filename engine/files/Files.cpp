@@ -90,9 +90,12 @@ bool Write(const std::string& path, const std::string& text)
 
 void KeepAside(const std::string& path)
 {
+    std::string aside = path + ".damaged";
     std::error_code error;
-    std::filesystem::rename(path, path + ".damaged", error);
-    Log::Warning(path + " is damaged; it was kept as " + path + ".damaged");
+    for (int number = 2; std::filesystem::exists(aside, error); ++number)
+        aside = path + ".damaged" + std::to_string(number);
+    std::filesystem::rename(path, aside, error);
+    Log::Warning(path + " is damaged; it was kept as " + aside);
 }
 
 std::vector<std::string> Find(const std::string& folder, const std::string& ending)

@@ -67,20 +67,11 @@ public:
                                         [](const Handler& h) { return !h.life.IsOver(); });
     }
 
-    void operator()(Args... args) const
+    void operator()(Args... args) const { Raise(handlers_, args...); }
+    // Those who listen now, to be told later.
+    std::function<void(Args...)> Listeners() const
     {
-        const auto snapshot = handlers_;
-        if (!snapshot)
-            return;
-        for (const Handler& handler : *snapshot) {
-            if (handler.life.IsOver())
-                continue;
-            try {
-                handler.function(args...);
-            } catch (...) {
-                LogHandlerFailure(typeid(*this).name());
-            }
-        }
+        return [handlers = handlers_](Args... args) { Raise(handlers, args...); };
     }
 
 private:
@@ -110,6 +101,22 @@ private:
         std::function<void(Args...)> function;
     };
     using Handlers = std::vector<Handler>;
+
+    // By value: a handler may change the event's own list, or end the event.
+    static void Raise(std::shared_ptr<const Handlers> handlers, Args&... args)
+    {
+        if (!handlers)
+            return;
+        for (const Handler& handler : *handlers) {
+            if (handler.life.IsOver())
+                continue;
+            try {
+                handler.function(args...);
+            } catch (...) {
+                LogHandlerFailure(typeid(Event).name());
+            }
+        }
+    }
 
     // A method may leave out the trailing arguments that it does not need.
     template <class Subscriber, class Class, class Result, class... Params>

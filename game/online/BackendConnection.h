@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/scene/System.h"
+#include "engine/scene/Trackable.h"
+
+#include <memory>
+
+namespace Backend {
+class Client;
+}
+
+namespace Tovak {
+
+// The game's line to its backend. Answers come at the start of a frame.
+class BackendConnection : public Engine::System
+{
+public:
+    BackendConnection();
+    ~BackendConnection() override;
+
+    // Unless another was opened, a backend inside the game with its data in the data folder.
+    static Backend::Client& Client();
+    static void Open(std::unique_ptr<Backend::Client> client);
+    // Each frame waits for what was sent before it, so that runs without a display repeat exactly.
+    static void SetRepeatable(bool repeatable);
+
+    void BeginFrame() override;
+
+private:
+    static BackendConnection& Get();
+
+    std::unique_ptr<Backend::Client> client_;
+    bool repeatable_ = false;
+};
+
+// A callback that is dropped when its owner is gone by then.
+template <class Callback> auto WhileAlive(const Engine::Trackable& owner, Callback callback)
+{
+    return [life = Engine::Life(owner), callback = std::move(callback)](const auto&... args) {
+        if (!life.IsOver())
+            callback(args...);
+    };
+}
+
+} // namespace Tovak

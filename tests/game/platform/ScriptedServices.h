@@ -16,6 +16,7 @@ struct ScriptedGameServices : GameServices
     bool authenticated = false;
     SignInStatus status = SignInStatus::Success;
     std::string authCode = "auth code";
+    std::function<std::string()> newAuthCode; // for a backend that looks at it
     std::optional<std::string> userName = "Platform player";
     int signIns = 0;
 
@@ -28,7 +29,10 @@ struct ScriptedGameServices : GameServices
         authenticated = status == SignInStatus::Success;
         answer(status);
     }
-    void RequestAuthCode(bool, std::function<void(const std::string&)> answer) override { answer(authCode); }
+    void RequestAuthCode(bool, std::function<void(const std::string&)> answer) override
+    {
+        answer(newAuthCode ? newAuthCode() : authCode);
+    }
     std::optional<std::string> LocalUserName() const override { return userName; }
 };
 

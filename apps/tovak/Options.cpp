@@ -9,6 +9,7 @@ namespace {
 
 constexpr const char* Help = R"(Usage: tovak [options]
   --headless         no window and no sound; commands come from standard input ("help" lists them)
+  --size WxH         the window's size
   --script FILE      plays the commands of a file, then ends; fails when an answer is not as expected
   --data FOLDER      where accounts, progress and settings are kept
   --content FOLDER   the authored game (by default beside the program's source)
@@ -43,7 +44,14 @@ Options Options::Read(int count, char** arguments)
             options.contentFolder = value(i);
         else if (argument == "--scene")
             options.scene = value(i);
-        else if (argument == "--seed")
+        else if (argument == "--size") {
+            const std::string size = value(i);
+            const size_t by = size.find('x');
+            if (by == size.npos)
+                throw std::runtime_error("--size takes a width and a height, as 1280x720");
+            options.width = std::stoi(size.substr(0, by));
+            options.height = std::stoi(size.substr(by + 1));
+        } else if (argument == "--seed")
             options.seed = std::stoull(value(i));
         else
             throw std::runtime_error("unknown option " + argument + "; --help lists them");

@@ -12,6 +12,7 @@ struct Options
     std::string contentFolder;
     std::string dataFolder;
     uint64_t seed;
+    int width = 1280, height = 720;
 
     // Prints the help and ends the program when asked to; raises for what it does not know.
     static Options Read(int count, char** arguments);

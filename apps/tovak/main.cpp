@@ -1,9 +1,13 @@
 #include "apps/tovak/Options.h"
+#include "engine/audio/Audio.h"
 #include "engine/content/Content.h"
 #include "engine/content/SceneLoading.h"
 #include "engine/driver/Driver.h"
 #include "engine/files/Files.h"
 #include "engine/scene/World.h"
+#include "engine/screen/Screen.h"
+#include "engine/screen/sound/SoundOutput.h"
+#include "engine/screen/ui/UiPainter.h"
 #include "engine/settings/Settings.h"
 #include "engine/text/Localization.h"
 
@@ -14,15 +18,39 @@ using namespace Engine;
 
 namespace {
 
-int PlayHeadless(const Options& options)
+// Commands from the script or, without a window, from standard input.
+int PlayByCommands(Driver driver, const Options& options)
 {
-    Driver driver;
     if (options.script.empty())
         return driver.Run(std::cin, std::cout, false) ? 0 : 1;
     std::ifstream script(options.script);
     if (!script)
         throw std::runtime_error(options.script + " cannot be read");
     return driver.Run(script, std::cout, true) ? 0 : 1;
+}
+
+int PlayInWindow(World& world, const Options& options)
+{
+    Screen::Options window;
+    window.width = options.width;
+    window.height = options.height;
+    window.waitForDisplay = options.script.empty();
+    Screen screen(window);
+    UiPainter interface(screen);
+    screen.AddPainter(interface);
+    const SoundOutput sound(world.System<Audio>());
+    LoadScene(options.scene);
+
+    if (options.script.empty()) {
+        screen.Run();
+        return 0;
+    }
+    Driver::AddWord("picture FILE", "saves what is to be seen as a PNG", [&screen](const auto& arguments) {
+        if (!screen.SavePicture(arguments.at(0)))
+            throw std::runtime_error(arguments[0] + " cannot be written");
+        return std::string("ok");
+    });
+    return PlayByCommands(Driver([&screen] { screen.Step(); }), options);
 }
 
 } // namespace
@@ -38,8 +66,12 @@ int main(int count, char** arguments)
 
         World world;
         world.GetRandom().Seed(options.seed);
-        LoadScene(options.scene);
-        const int result = PlayHeadless(options);
+        int result = 0;
+        if (options.headless) {
+            LoadScene(options.scene);
+            result = PlayByCommands(Driver(), options);
+        } else
+            result = PlayInWindow(world, options);
         Settings::Flush();
         return result;
     } catch (const std::exception& fault) {

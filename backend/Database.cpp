@@ -8,6 +8,10 @@ namespace {
 
 constexpr int lockPatienceMilliseconds = 2000;
 
+// SQLite lets writers try again and again, and under load some of them never get their turn. Here they queue;
+// only those of other processes still have to try.
+std::mutex writing;
+
 void Check(sqlite3* database, int code)
 {
     if (code != SQLITE_OK)
@@ -103,7 +107,7 @@ int Database::ChangedRows() const
     return sqlite3_changes(database);
 }
 
-Transaction::Transaction(Database& database) : database(database)
+Transaction::Transaction(Database& database) : turn(writing), database(database)
 {
     database.Change("BEGIN IMMEDIATE");
 }

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <filesystem>
 #include <map>
+#include <mutex>
 #include <stdexcept>
 #include <string>
 #include <string_view>
@@ -86,6 +87,7 @@ public:
     void Commit();
 
 private:
+    std::unique_lock<std::mutex> turn;
     Database& database;
 };
 

@@ -12,7 +12,7 @@ constexpr auto connectionPatience = std::chrono::seconds(3);
 constexpr auto answerPatience = std::chrono::seconds(6);
 
 // Shorter than the server keeps an idle connection: a call sent while it closes would be lost.
-constexpr auto longestPause = std::chrono::seconds(3);
+constexpr auto longestPause = std::chrono::seconds(1);
 
 } // namespace
 

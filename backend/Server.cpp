@@ -14,8 +14,9 @@ namespace Backend {
 
 namespace {
 
-// Each open connection keeps one.
-constexpr std::size_t threadCount = 64;
+// Each open connection keeps one, also between its requests.
+constexpr std::size_t threadCount = 256;
+constexpr int longestPauseSeconds = 2;
 
 constexpr std::size_t longestBody = 256 * 1024;
 constexpr auto patience = std::chrono::seconds(5);
@@ -148,7 +149,7 @@ Server::Server(const std::filesystem::path& databaseFile) : parts(std::make_uniq
     http.set_tcp_nodelay(true); // 26 ms an answer otherwise
     http.set_read_timeout(patience);
     http.set_write_timeout(patience);
-    http.set_keep_alive_timeout(patience.count());
+    http.set_keep_alive_timeout(longestPauseSeconds);
     http.set_keep_alive_max_count(1000000);
     http.set_payload_max_length(longestBody);
     http.set_pre_routing_handler([](const httplib::Request& request, httplib::Response& response) {

@@ -87,7 +87,10 @@ SignedIn Service::Handle(const Call& call, const SignInWithEmailRequest& request
         throw Refusal(AccountNotFound, "No account exists for this address");
     if (!account)
         return Handle(call, RegisterUserRequest{request.email, request.password, {}, {}});
-    return OpenSession(*account);
+    Transaction change(database);
+    const SignedIn signedIn = OpenSession(*account);
+    change.Commit();
+    return signedIn;
 }
 
 SignedIn Service::Handle(const Call&, const RegisterUserRequest& request)
@@ -154,10 +157,12 @@ DisplayName Service::Handle(const Call& call, const SetDisplayNameRequest& reque
 
 FunctionResult Service::Handle(const Call& call, const RunFunctionRequest& request)
 {
+    Transaction change(database);
     const std::string playerId = PlayerOf(call);
     if (request.name != "DELETE_MASTER_PLAYER_ACCOUNT")
         throw Refusal(FunctionNotFound, "No such function");
     accounts.Delete(playerId);
+    change.Commit();
     return {NameOf(Success)};
 }
 

@@ -4,6 +4,7 @@
 #include "engine/content/SceneLoading.h"
 #include "engine/scene/World.h"
 #include "engine/screen/Screen.h"
+#include "engine/screen/ui/UiPainter.h"
 #include "engine/visual/Camera.h"
 #include "engine/visual/Display.h"
 #include "engine/visual/Light.h"
@@ -131,6 +132,8 @@ try {
     window.height = options.height;
     window.waitForDisplay = options.picture.empty();
     Screen screen(window);
+    UiPainter painter(screen);
+    screen.AddPainter(painter);
     Show(world, options);
     screen.Step();
     const std::chrono::duration<double> taken = std::chrono::steady_clock::now() - start;

@@ -45,7 +45,7 @@ void main()
     } else if (which == 4) // ring
         c.a *= smoothstep(0.25, 0.0, abs(r - 0.78)) * Inside(r - 1.0);
     else if (which == 5) // confetti
-        c.rgb *= 0.85 + 0.3 * step(0.0, across.x * across.y);
+        c.rgb *= 0.92 + 0.16 * across.y;
     else if (which == 6) { // drop
         vec2 p = across * vec2(1.0, 0.8) + vec2(0.0, 0.15);
         c.a *= Inside(length(vec2(p.x * (1.0 + max(p.y, 0.0) * 1.6), p.y)) - 0.75);

@@ -25,46 +25,38 @@ vec3 Patterned(vec3 base, int pattern)
 {
     vec3 n = abs(localNormal);
     vec2 p = n.y > max(n.x, n.z) ? local.xz : (n.x > n.z ? local.zy : local.xy);
+    vec3 tone = base;
     if (pattern == 1) { // grass
         p = place.xz;
         float patches = Noise(p * 0.16) * 0.6 + Noise(p * 0.55 + 9.0) * 0.4;
         float tufts = Noise(vec2(p.x * 7.0 + p.y * 2.0, p.y * 7.0 - p.x * 2.0));
-        vec3 tone = mix(base * vec3(0.80, 0.90, 0.86), base * vec3(1.22, 1.10, 0.92), smoothstep(0.25, 0.75, patches));
-        return tone * (0.93 + 0.14 * tufts);
-    }
-    if (pattern == 2) { // paving
+        tone = mix(base * vec3(0.80, 0.90, 0.86), base * vec3(1.22, 1.10, 0.92), smoothstep(0.25, 0.75, patches));
+        tone *= 0.93 + 0.14 * tufts;
+    } else if (pattern == 2) { // paving
         vec2 b = Blocks(p, vec2(0.9, 0.6), 0.018, 0.5);
-        return mix(base * (0.90 + 0.18 * b.x), base * 0.72, b.y) * (0.97 + 0.06 * Noise(place.xz * 9.0));
-    }
-    if (pattern == 3) { // sand
+        tone = mix(base * (0.90 + 0.18 * b.x), base * 0.72, b.y) * (0.97 + 0.06 * Noise(place.xz * 9.0));
+    } else if (pattern == 3) { // sand
         p = place.xz;
         float ripple = sin(p.x * 3.0 + Noise(p * 0.7) * 7.0) * 0.5 + 0.5;
-        return base * (0.92 + 0.08 * Noise(p * 0.5) + 0.05 * ripple + 0.04 * Hash(floor(p * 30.0)));
-    }
-    if (pattern == 4) { // planks
+        tone = base * (0.92 + 0.08 * Noise(p * 0.5) + 0.05 * ripple + 0.04 * Hash(floor(p * 30.0)));
+    } else if (pattern == 4) { // planks
         vec2 b = Blocks(p, vec2(2.4, 0.24), 0.010, 0.37);
         float grain = Noise(vec2(p.x * 2.5, p.y * 40.0 + b.x * 50.0));
-        return mix(base * (0.84 + 0.22 * b.x + 0.10 * grain), base * 0.5, b.y);
-    }
-    if (pattern == 5) { // bricks
+        tone = mix(base * (0.84 + 0.22 * b.x + 0.10 * grain), base * 0.5, b.y);
+    } else if (pattern == 5) { // bricks
         vec2 b = Blocks(p, vec2(0.44, 0.20), 0.014, 0.5);
-        return mix(base * (0.84 + 0.28 * b.x), mix(base, vec3(0.85, 0.80, 0.74), 0.6), b.y);
-    }
-    if (pattern == 6) { // roof tiles
+        tone = mix(base * (0.84 + 0.28 * b.x), mix(base, vec3(0.85, 0.80, 0.74), 0.6), b.y);
+    } else if (pattern == 6) { // roof tiles
         vec2 b = Blocks(p, vec2(0.34, 0.30), 0.012, 0.5);
-        float curve = fract(p.y / 0.30);
-        return mix(base * (0.86 + 0.2 * b.x), base * 0.55, b.y) * (0.82 + 0.25 * curve);
-    }
-    if (pattern == 7) { // stripes
-        float s = fract(p.x / 0.5);
-        float blur = fwidth(p.x) * 2.0 + 1e-4;
-        return mix(base, vec3(0.97), smoothstep(0.5 - blur, 0.5 + blur, s) * (1.0 - smoothstep(1.0 - blur, 1.0, s)));
-    }
-    if (pattern == 8) { // checks
+        tone = mix(base * (0.86 + 0.2 * b.x), base * 0.55, b.y) * (0.82 + 0.25 * fract(p.y / 0.30));
+    } else if (pattern == 7) { // stripes
+        float s = fract(p.x / 0.5), blur = fwidth(p.x) * 2.0 + 1e-4;
+        tone = mix(base, vec3(0.97), smoothstep(0.5 - blur, 0.5 + blur, s) * (1.0 - smoothstep(1.0 - blur, 1.0, s)));
+    } else if (pattern == 8) { // checks
         vec2 c = floor(p / 0.7);
-        return base * (mod(c.x + c.y, 2.0) < 0.5 ? 1.0 : 0.8);
+        tone = base * (mod(c.x + c.y, 2.0) < 0.5 ? 1.0 : 0.8);
     }
-    return base;
+    return tone;
 }
 
 void main()

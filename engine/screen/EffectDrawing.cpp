@@ -176,7 +176,7 @@ void EffectDrawing::AddParticles(Visuals& visuals, float seconds)
                 x = (right * c + up * s) * half;
                 y = (up * c - right * s) * half;
                 if (source->look == ParticleLook::Confetti)
-                    y *= std::cos(p.turn * 2.3f);
+                    y *= 0.35f + 0.65f * std::abs(std::cos(p.turn * 2.3f));
             }
             Color color = p.color;
             const Color end = source->endColor;

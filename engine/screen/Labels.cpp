@@ -1,7 +1,12 @@
 #include "engine/screen/Labels.h"
 
-#include "engine/scene/SceneObject.h"
+#include "engine/scene/World.h"
+#include "engine/screen/ui/DrawListBrush.h"
+#include "engine/ui/Font.h"
+#include "engine/ui/TextLayout.h"
+#include "engine/ui/Theme.h"
 #include "engine/visual/Camera.h"
+#include "engine/visual/Display.h"
 #include "engine/visual/Visuals.h"
 #include "engine/visual/WorldBar.h"
 #include "engine/visual/WorldText.h"
@@ -16,17 +21,18 @@ namespace {
 
 struct Spot
 {
-    ImVec2 at;
+    Vec2 at;     // pixels from the lower left corner
     float metre; // pixels
 };
 
-bool FindSpot(const Camera& camera, const Transform& object, float screenHeight, Spot& spot)
+bool FindSpot(const Camera& camera, const Transform& object, Spot& spot)
 {
+    const float screenHeight = World::Get().System<Display>().Size().y;
     const Vec3 point = camera.WorldToScreen(object.Position());
     if (point.z < camera.nearPlane || point.z > camera.farPlane)
         return false;
     const float tangent = std::tan(glm::radians(camera.fieldOfView) / 2);
-    spot = {{point.x, screenHeight - point.y},
+    spot = {{point.x, point.y},
             camera.viewport.w * screenHeight / (2 * tangent * point.z) * object.Scale().y};
     return true;
 }
@@ -39,8 +45,9 @@ ImU32 ToImGui(Color color)
 void Paint(ImDrawList& list, const WorldBar& bar, const Spot& spot)
 {
     const ImVec2 half(bar.size.x * spot.metre / 2, bar.size.y * spot.metre / 2);
+    const ImVec2 middle(spot.at.x, ImGui::GetIO().DisplaySize.y - spot.at.y);
     const float edge = std::max(1.0f, half.y * 0.3f), round = half.y;
-    const ImVec2 low(spot.at.x - half.x, spot.at.y - half.y), high(spot.at.x + half.x, spot.at.y + half.y);
+    const ImVec2 low(middle.x - half.x, middle.y - half.y), high(middle.x + half.x, middle.y + half.y);
     list.AddRectFilled({low.x - edge, low.y - edge}, {high.x + edge, high.y + edge}, ToImGui(bar.background),
                        round + edge);
     const float end = low.x + (high.x - low.x) * bar.Share();
@@ -58,35 +65,36 @@ void Paint(ImDrawList& list, const WorldBar& bar, const Spot& spot)
     }
 }
 
-void Paint(ImDrawList& list, const WorldText& text, const Spot& spot)
-{
-    ImFont* font = ImGui::GetFont();
-    const float height = text.size * spot.metre;
-    const ImVec2 size = font->CalcTextSizeA(height, 1e6f, 0, text.text.c_str());
-    const ImVec2 at(spot.at.x - size.x / 2, spot.at.y - size.y / 2);
-    if (text.outlined) {
-        const float width = std::max(1.0f, height * 0.06f);
-        const ImU32 dark = ToImGui({0.07f, 0.06f, 0.12f, text.color.a * 0.8f});
-        for (const auto& [x, y] : {std::pair(-1, 0), {1, 0}, {0, -1}, {0, 1}, {-1, 1}, {1, 1}, {0, 2}})
-            list.AddText(font, height,
-                         {at.x + static_cast<float>(x) * width, at.y + static_cast<float>(y) * width}, dark,
-                         text.text.c_str());
-    }
-    list.AddText(font, height, at, ToImGui(text.color), text.text.c_str());
-}
-
 } // namespace
 
-void PaintLabels(Visuals& visuals, const Camera& camera, float screenHeight)
+void PaintBars(ImDrawList& list, const Camera& camera)
 {
-    ImDrawList& list = *ImGui::GetBackgroundDrawList();
     Spot spot;
-    for (const WorldBar* bar : visuals.All<WorldBar>())
-        if (FindSpot(camera, bar->GetTransform(), screenHeight, spot))
+    for (const WorldBar* bar : World::Get().System<Visuals>().All<WorldBar>())
+        if (FindSpot(camera, bar->GetTransform(), spot))
             Paint(list, *bar, spot);
-    for (const WorldText* text : visuals.All<WorldText>())
-        if (FindSpot(camera, text->GetTransform(), screenHeight, spot))
-            Paint(list, *text, spot);
+}
+
+void PaintTexts(DrawListBrush& brush, const Camera& camera)
+{
+    const Theme* theme = Theme::Current();
+    if (!theme || !theme->font)
+        return;
+    Spot spot;
+    for (const WorldText* text : World::Get().System<Visuals>().All<WorldText>()) {
+        if (!FindSpot(camera, text->GetTransform(), spot))
+            continue;
+        // Set in one size and stretched, so that a camera that moves costs no new letters.
+        constexpr float SetSize = 48;
+        const TextLayout layout = TextLayout::Set(text->text, *theme->font, {.size = SetSize}, Vec2(-1));
+        Transform place;
+        place.SetLocalPosition({spot.at, 0});
+        place.SetLocalScale(Vec3(text->size * spot.metre / SetSize));
+        brush.SetPlace(place, 1);
+        brush.color = text->color;
+        brush.Draw(layout, text->outlined ? theme->fontMaterial.get() : nullptr, layout.size * -0.5f);
+    }
+    brush.color = {};
 }
 
 } // namespace Engine

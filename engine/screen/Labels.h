@@ -1,11 +1,14 @@
 #pragma once
 
+struct ImDrawList;
+
 namespace Engine {
 
 class Camera;
-class Visuals;
+class DrawListBrush;
 
-// Paints the world's floating texts and bars into ImGui's background list, below the interface.
-void PaintLabels(Visuals& visuals, const Camera& camera, float screenHeight);
+// The world's floating bars and texts, below the interface.
+void PaintBars(ImDrawList& list, const Camera& camera);
+void PaintTexts(DrawListBrush& brush, const Camera& camera);
 
 } // namespace Engine

@@ -5,7 +5,6 @@
 #include "engine/screen/Finish.h"
 #include "engine/screen/Graphics.h"
 #include "engine/screen/InterfaceDrawing.h"
-#include "engine/screen/Labels.h"
 #include "engine/screen/Painter.h"
 #include "engine/screen/Shaders.h"
 #include "engine/screen/Window.h"
@@ -130,8 +129,6 @@ void Screen::Parts::Draw()
     const Camera* main = Camera::Main();
     graphics.BeginFrame();
     interface.Begin(size.x, size.y, static_cast<float>(FrameSeconds));
-    if (main)
-        PaintLabels(visuals, *main, size.y);
     for (Painter* painter : painters)
         painter->Paint();
     interface.End();

@@ -80,10 +80,10 @@ Ogre::GpuProgramParametersPtr Shaders::Compile(Ogre::Pass& pass, Ogre::GpuProgra
     return parameters;
 }
 
-void Shaders::SetList(const char* name, const float* values, size_t count, size_t width)
+void Shaders::SetList(const char* name, const float* values, size_t count)
 {
     for (const auto& parameters : parameters_)
-        parameters->setNamedConstant(name, values, count, width);
+        parameters->setNamedConstant(name, values, count);
 }
 
 } // namespace Engine

@@ -34,7 +34,7 @@ public:
             parameters->setNamedConstant(name, value);
     }
     void Set(const char* name, Vec3 value) { Set(name, Ogre::Vector3(value.x, value.y, value.z)); }
-    void SetList(const char* name, const float* values, size_t count, size_t width);
+    void SetList(const char* name, const float* values, size_t count); // of four numbers each
 
 private:
     std::string Read(const char* file) const;

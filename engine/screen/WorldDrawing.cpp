@@ -105,13 +105,14 @@ void WorldDrawing::SetLight(Visuals& visuals, const Camera& main)
     std::partial_sort(lamps.begin(), lamps.begin() + static_cast<std::ptrdiff_t>(count), lamps.end(),
                       [&](const Light* a, const Light* b) { return distance(a) < distance(b); });
     std::array<Vec4, LampLimit> places{};
-    std::array<Vec3, LampLimit> colors{};
+    std::array<Vec4, LampLimit> colors{};
     for (size_t i = 0; i < count; ++i) {
-        places[i] = {lamps[i]->GetTransform().Position(), lamps[i]->range};
-        colors[i] = ToLight(lamps[i]->color) * lamps[i]->intensity;
+        const float range = std::max(lamps[i]->range, 0.01f);
+        places[i] = {lamps[i]->GetTransform().Position(), 1 / (range * range)};
+        colors[i] = {ToLight(lamps[i]->color) * lamps[i]->intensity, 1};
     }
-    shaders_.SetList("lampPlaces", &places[0].x, LampLimit, 4);
-    shaders_.SetList("lampColors", &colors[0].x, LampLimit, 3);
+    shaders_.SetList("lampPlaces", &places[0].x, LampLimit);
+    shaders_.SetList("lampColors", &colors[0].x, LampLimit);
     shaders_.Set("sunDirection", -direction);
     shaders_.Set("sunColor", color);
     if (shadowSize_ > 0 && color != Vec3(0))

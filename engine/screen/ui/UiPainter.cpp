@@ -1,12 +1,14 @@
 #include "engine/screen/ui/UiPainter.h"
 
 #include "engine/scene/World.h"
+#include "engine/screen/Labels.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Graphic.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Ui.h"
+#include "engine/visual/Camera.h"
 #include "engine/visual/Display.h"
 
 #include <imgui.h>
@@ -18,7 +20,13 @@ void UiPainter::Paint()
     World& world = World::Get();
     Ui& ui = world.System<Ui>();
     ui.Flush();
-    brush_.Begin(*ImGui::GetBackgroundDrawList(), world.System<Display>().Size());
+    ImDrawList& list = *ImGui::GetBackgroundDrawList();
+    const Camera* camera = Camera::Main();
+    if (camera)
+        PaintBars(list, *camera);
+    brush_.Begin(list, world.System<Display>().Size());
+    if (camera)
+        PaintTexts(brush_, *camera);
     for (const Canvas* canvas : ui.Canvases())
         PaintCanvas(*canvas);
     brush_.End();

@@ -8,7 +8,7 @@ namespace Engine {
 class Canvas;
 class SceneObject;
 
-// Paints the world's canvases.
+// Paints the world's floating labels and, over them, its canvases.
 class UiPainter final : public Painter
 {
 public:

@@ -23,7 +23,7 @@ void Effect::Describe(Fields& fields)
 double Effect::Seconds() const
 {
     float end = 0;
-    for (const Layer& layer : layers_)
+    for (const SoundLayer& layer : layers_)
         end = std::max(end, layer.Seconds(layer.Hold()));
     const float tail = std::max(echo_ > 0 ? 5 * echoTime_ : 0, room_ > 0 ? roomTime_ : 0);
     return std::max(end + tail, loopTime_);
@@ -37,7 +37,7 @@ Sound::Rendering Effect::BeginRendering() const
         StereoBuffer sound;
         sound.Grow(samples.frames);
         uint32_t seed = 1;
-        for (const Layer& layer : layers)
+        for (const SoundLayer& layer : layers)
             RenderLayer(layer, 1, layer.Hold(), 1, seed++, sound, 0);
 
         std::vector<float>& mono = sound.left;

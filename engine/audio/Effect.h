@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/audio/Layer.h"
 #include "engine/audio/Sound.h"
+#include "engine/audio/SoundLayer.h"
 
 namespace Engine {
 
@@ -15,7 +15,7 @@ public:
     Rendering BeginRendering() const override;
 
 private:
-    std::vector<Layer> layers_;
+    std::vector<SoundLayer> layers_;
     float level_ = -18; // decibels of its loudest moment, as the ear weighs it; −12 is a heavy blow
     float echo_ = 0;    // 0 … 1
     float echoTime_ = 0.12f;

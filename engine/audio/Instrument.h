@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/audio/Layer.h"
+#include "engine/audio/SoundLayer.h"
 #include "engine/content/Asset.h"
 
 namespace Engine {
@@ -11,7 +11,7 @@ class Instrument : public Asset
 public:
     void Describe(Fields& fields) override;
 
-    std::vector<Layer> layers;
+    std::vector<SoundLayer> layers;
     float strum = 0; // seconds from one string of a chord to the next
 };
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/audio/Layer.h"
+#include "engine/audio/SoundLayer.h"
 
 namespace Engine {
 

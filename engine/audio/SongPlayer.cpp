@@ -108,7 +108,7 @@ const StereoBuffer& SongPlayer::Render(const Note& note)
     if (isNew) {
         const float pitch = isDrum ? 1 : 440 * std::exp2(static_cast<float>(note.pitch - 69) / 12);
         uint32_t seed = static_cast<uint32_t>(note.pitch) * 31 + static_cast<uint32_t>(note.voice) * 1009;
-        for (const Layer& layer : voice.layers)
+        for (const SoundLayer& layer : voice.layers)
             RenderLayer(layer, pitch, isDrum ? layer.Hold() : note.hold, 1, seed++, sound, 0);
         renderedFrames_ += sound.left.size();
     }

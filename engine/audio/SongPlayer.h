@@ -20,7 +20,7 @@ private:
     struct Voice // a track with its instrument, both copied
     {
         Song::Track track;
-        std::vector<Layer> layers;
+        std::vector<SoundLayer> layers;
         float strum;
     };
     struct Note

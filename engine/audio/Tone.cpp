@@ -10,7 +10,7 @@ namespace Engine {
 
 namespace {
 
-template <class Blend> float At(const Curve& curve, float time, Blend blend)
+template <class Blend> float At(const Contour& curve, float time, Blend blend)
 {
     if (time <= curve.front().x)
         return curve.front().y;
@@ -47,14 +47,14 @@ const Vowel& VowelOf(char letter)
 
 } // namespace
 
-float FadeAt(const Curve& curve, float time)
+float FadeAt(const Contour& curve, float time)
 {
     return At(curve, time, [](float a, float b, float part) {
         return b > a ? a + (b - a) * part : b + (a - b) * (1 - part) * (1 - part);
     });
 }
 
-float GlideAt(const Curve& curve, float time)
+float GlideAt(const Contour& curve, float time)
 {
     return At(curve, time,
               [](float a, float b, float part) { return a == b ? a : a * std::pow(b / a, part); });

@@ -1,14 +1,14 @@
 // The small parts that colour a sound: filters, a speaking mouth, values over time.
 #pragma once
 
-#include "engine/audio/Layer.h"
+#include "engine/audio/SoundLayer.h"
 
 #include <array>
 
 namespace Engine {
 
-float FadeAt(const Curve& curve, float time);  // rises evenly, falls quickly first: as things die away
-float GlideAt(const Curve& curve, float time); // even to the ear: for pitches and filters; values above 0
+float FadeAt(const Contour& curve, float time);  // rises evenly, falls quickly first: as things die away
+float GlideAt(const Contour& curve, float time); // even to the ear: for pitches and filters; values above 0
 
 // What a filter does until its frequency changes.
 struct FilterShape

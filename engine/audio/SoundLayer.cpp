@@ -1,4 +1,4 @@
-#include "engine/audio/Layer.h"
+#include "engine/audio/SoundLayer.h"
 
 #include "engine/audio/Oscillator.h"
 #include "engine/audio/Samples.h"
@@ -24,7 +24,7 @@ float Semitones(float count)
 class Rendering
 {
 public:
-    Rendering(const Layer& layer, float pitch, float hold, float volume, uint32_t seed)
+    Rendering(const SoundLayer& layer, float pitch, float hold, float volume, uint32_t seed)
         : layer_(layer), pitch_(pitch), hold_(hold), volume_(volume), random_(seed),
           mouth_(layer.vowels, layer.throat)
     {
@@ -149,7 +149,7 @@ private:
         Oscillator oscillator;
         float detune, left, right;
     };
-    const Layer& layer_;
+    const SoundLayer& layer_;
     const float pitch_, hold_, volume_;
     NoiseSource random_;
     Mouth mouth_;
@@ -162,7 +162,7 @@ private:
 
 } // namespace
 
-void Layer::Describe(Fields& fields)
+void SoundLayer::Describe(Fields& fields)
 {
     fields("wave", wave)("start", start)("volume", volume)("pan", pan)("pitch", pitch);
     fields("loudness", loudness)("release", release)("unison", unison)("spread", spread);
@@ -171,10 +171,10 @@ void Layer::Describe(Fields& fields)
     fields("vowels", vowels)("throat", throat)("growl", growl)("growlRate", growlRate)("drive", drive);
     fields("repeats", repeats)("interval", interval);
 
-    const auto rises = [](const Curve& curve) {
+    const auto rises = [](const Contour& curve) {
         return std::is_sorted(curve.begin(), curve.end(), [](Vec2 a, Vec2 b) { return a.x < b.x; });
     };
-    const auto isPositive = [](const Curve& curve) {
+    const auto isPositive = [](const Contour& curve) {
         return !curve.empty() && std::all_of(curve.begin(), curve.end(), [](Vec2 v) { return v.y > 0; });
     };
     fields.Check(isPositive(pitch) && rises(pitch), "pitch", "rising times, values above 0");
@@ -185,14 +185,14 @@ void Layer::Describe(Fields& fields)
     fields.Check(repeats >= 1 && interval > 0, "repeats", "1 or more, at an interval above 0");
 }
 
-float Layer::Seconds(float hold) const
+float SoundLayer::Seconds(float hold) const
 {
     const float held = hold + release;
     const float sounding = loudness.back().y == 0 ? std::min(loudness.back().x, held) : held;
     return start + interval * static_cast<float>(repeats - 1) + sounding;
 }
 
-void RenderLayer(const Layer& layer, float pitch, float hold, float volume, uint32_t seed,
+void RenderLayer(const SoundLayer& layer, float pitch, float hold, float volume, uint32_t seed,
                  StereoBuffer& sound, size_t at)
 {
     const float once =

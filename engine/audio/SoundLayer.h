@@ -29,10 +29,10 @@ enum class Filter
 };
 
 // Values over time: [[seconds, value], …]. The last one holds.
-using Curve = std::vector<Vec2>;
+using Contour = std::vector<Vec2>;
 
 // One voice of a sound: a wave with its loudness, pitch, filter and colour over time.
-struct Layer
+struct SoundLayer
 {
     void Describe(Fields& fields);
 
@@ -42,19 +42,19 @@ struct Layer
     float pan = 0; // −1 left … 1 right; only songs are heard in stereo
 
     // Hertz in an effect; in an instrument a multiple of the note's.
-    Curve pitch{{0, 1}};
-    Curve loudness{{0, 1}, {0.2f, 0}};
+    Contour pitch{{0, 1}};
+    Contour loudness{{0, 1}, {0.2f, 0}};
     float release = 0.03f; // seconds that a held note fades
 
     int unison = 1; // so many at once, `spread` semitones apart
     float spread = 0;
     float vibrato = 0, vibratoRate = 5.5f; // semitones, hertz
-    Curve modulation;                      // how strongly a second sine bends this one: bells, brass
+    Contour modulation;                    // how strongly a second sine bends this one: bells, brass
     float modulationRatio = 1;
 
     Filter filter = Filter::None;
-    Curve cutoff{{0, 2000}}; // hertz
-    float resonance = 0;     // 0 … 1
+    Contour cutoff{{0, 2000}}; // hertz
+    float resonance = 0;       // 0 … 1
 
     std::string vowels; // spoken one after the other: "ao", "iau"
     float throat = 1;   // size of the speaker: a boss 1.4, a chick 0.5
@@ -83,7 +83,7 @@ struct StereoBuffer
 };
 
 // Adds a layer to `sound` from frame `at` on.
-void RenderLayer(const Layer& layer, float pitch, float hold, float volume, uint32_t seed,
+void RenderLayer(const SoundLayer& layer, float pitch, float hold, float volume, uint32_t seed,
                  StereoBuffer& sound, size_t at);
 
 } // namespace Engine

@@ -91,7 +91,18 @@ private:
     }
     void Quote(std::string_view value)
     {
-        text += Json(value).dump(-1, ' ', false, Json::error_handler_t::replace);
+        const auto isPrintable = [](unsigned char c) { return c >= 0x20 && c < 0x7F; };
+        if (!std::all_of(value.begin(), value.end(), isPrintable)) { // rare, and slow
+            text += Json(value).dump(-1, ' ', false, Json::error_handler_t::replace);
+            return;
+        }
+        text += '"';
+        for (const char c : value) {
+            if (c == '"' || c == '\\')
+                text += '\\';
+            text += c;
+        }
+        text += '"';
     }
     // The shortest text that reads back as the same number. JSON has no infinities.
     template <class T> void Number(T value)

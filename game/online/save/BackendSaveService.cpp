@@ -148,7 +148,9 @@ void BackendSaveService::Save(std::function<void(SaveOperationResult)> OnSaveOpe
     try {
         header_ = NextHeader();
         const std::string bundle = JsonRecord::Write(CollectRecords());
-        const auto entries = SaveEntries{header_, CompressionUtils::CompressString(bundle)}.Cut();
+        auto entries = SaveEntries{header_, CompressionUtils::CompressString(bundle)}.Cut();
+        if (!entries)
+            entries = SaveEntries{header_, CompressionUtils::CompressString(bundle, true)}.Cut();
         if (!entries)
             throw std::length_error("the save is too long for the backend");
         Write(*entries, [this, callers](int code) { OnWritten(callers, code); });

@@ -36,10 +36,10 @@ std::string WithoutLengthPrefix(const std::string& bytes)
     throw std::runtime_error("a string shorter than its length says");
 }
 
-std::string Compress(const std::string& bytes)
+std::string Compress(const std::string& bytes, int level)
 {
     z_stream stream{};
-    if (deflateInit2(&stream, Z_BEST_COMPRESSION, Z_DEFLATED, GzipWindow, 9, Z_DEFAULT_STRATEGY) != Z_OK)
+    if (deflateInit2(&stream, level, Z_DEFLATED, GzipWindow, 8, Z_DEFAULT_STRATEGY) != Z_OK)
         throw std::bad_alloc();
     std::string packed(deflateBound(&stream, bytes.size()), '\0');
     stream.next_in = reinterpret_cast<Bytef*>(const_cast<char*>(bytes.data()));
@@ -76,9 +76,10 @@ std::string Decompress(const std::string& packed)
 
 } // namespace
 
-std::string CompressionUtils::CompressString(std::string_view text)
+std::string CompressionUtils::CompressString(std::string_view text, bool smallest)
 {
-    return Base64::Encode(Compress(LengthPrefix(text.size()).append(text)));
+    return Base64::Encode(Compress(LengthPrefix(text.size()).append(text),
+                                   smallest ? Z_BEST_COMPRESSION : Z_DEFAULT_COMPRESSION));
 }
 
 std::string CompressionUtils::DecompressString(std::string_view encoded)

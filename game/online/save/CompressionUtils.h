@@ -9,7 +9,8 @@ namespace Tovak {
 class CompressionUtils
 {
 public:
-    static std::string CompressString(std::string_view text);
+    // The smallest form takes several times as long and saves about a tenth.
+    static std::string CompressString(std::string_view text, bool smallest = false);
     // Raises std::runtime_error for anything that CompressString did not write, or that is incomplete.
     static std::string DecompressString(std::string_view encoded);
 };

@@ -39,6 +39,7 @@ public:
     // The area is the own rectangle, about its pivot.
     virtual void Draw(Brush& brush, const Area& area) const = 0;
     void Paint(Brush& brush, float alpha) const;
+    virtual bool IsLoose() const { return false; } // draws far outside its rectangle
 
 protected:
     Color color_, stateColor_;

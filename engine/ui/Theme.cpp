@@ -41,13 +41,14 @@ const Theme* Theme::Current()
 
 Color ThemeColor::Get() const
 {
-    if (const auto color = Parse(spelling_))
-        return *color;
-    if (const Theme* theme = Theme::Current())
+    if (known_)
+        return *known_;
+    known_ = Parse(spelling_);
+    if (const Theme* theme = Theme::Current(); theme && !known_)
         for (const auto& [name, color] : theme->colors)
             if (name == spelling_)
-                return Parse(color.spelling_).value_or(Color());
-    return {};
+                known_ = Parse(color.spelling_);
+    return known_.value_or(Color());
 }
 
 std::string ThemeColor::Fault() const

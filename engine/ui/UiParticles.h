@@ -28,6 +28,7 @@ public:
     void SetAttractor(SceneObject* target) { attractor_ = target; }
 
     void Draw(Brush& brush, const Area& area) const override;
+    bool IsLoose() const override { return true; }
 
 private:
     struct Particle

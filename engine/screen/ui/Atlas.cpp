@@ -7,7 +7,8 @@ namespace Engine {
 
 Atlas::Atlas()
     : texture_(Ogre::TextureManager::getSingleton().createManual(
-          "interface pictures", Ogre::RGN_DEFAULT, Ogre::TEX_TYPE_2D, Size, Size, 0, Ogre::PF_BYTE_RGBA))
+          "interface pictures", Ogre::RGN_DEFAULT, Ogre::TEX_TYPE_2D, Size, Size, 0, Ogre::PF_BYTE_RGBA)),
+      pixels_(static_cast<size_t>(Size) * Size)
 {
     Clear();
 }
@@ -30,6 +31,18 @@ void Atlas::Clear()
     white_ = (piece->uvMin + piece->uvMax) * 0.5f;
 }
 
+void Atlas::Upload()
+{
+    if (changedFrom_ >= changedTo_)
+        return;
+    const auto from = static_cast<uint32_t>(changedFrom_), to = static_cast<uint32_t>(changedTo_);
+    texture_->getBuffer()->blitFromMemory(
+        Ogre::PixelBox(Size, to - from, 1, Ogre::PF_BYTE_RGBA, &pixels_[static_cast<size_t>(from) * Size]),
+        Ogre::Box(0, from, Size, to));
+    changedFrom_ = Size;
+    changedTo_ = 0;
+}
+
 std::optional<AtlasPiece> Atlas::Add(int width, int height, const std::vector<uint32_t>& pixels)
 {
     // An empty pixel between neighbours keeps them apart when a picture is stretched.
@@ -40,15 +53,14 @@ std::optional<AtlasPiece> Atlas::Add(int width, int height, const std::vector<ui
     }
     if (width + 1 > Size || y_ + height + 1 > Size)
         return {};
-    std::vector<uint32_t> framed(static_cast<size_t>((width + 1) * (height + 1)));
-    for (int y = 0; y < height; ++y)
-        std::copy_n(pixels.begin() + static_cast<std::ptrdiff_t>(y) * width, width,
-                    framed.begin() + static_cast<std::ptrdiff_t>(y) * (width + 1));
-    const auto left = static_cast<uint32_t>(x_), top = static_cast<uint32_t>(y_);
-    const auto right = static_cast<uint32_t>(x_ + width + 1), bottom = static_cast<uint32_t>(y_ + height + 1);
-    texture_->getBuffer()->blitFromMemory(
-        Ogre::PixelBox(right - left, bottom - top, 1, Ogre::PF_BYTE_RGBA, framed.data()),
-        Ogre::Box(left, top, right, bottom));
+    const auto row = [this](int y) { return pixels_.begin() + static_cast<std::ptrdiff_t>(y) * Size + x_; };
+    for (int y = 0; y <= height; ++y) {
+        std::fill_n(row(y_ + y), width + 1, 0u);
+        if (y < height)
+            std::copy_n(pixels.begin() + static_cast<std::ptrdiff_t>(y) * width, width, row(y_ + y));
+    }
+    changedFrom_ = std::min(changedFrom_, y_);
+    changedTo_ = std::max(changedTo_, y_ + height + 1);
     const Vec2 corner(x_, y_), size(width, height);
     x_ += width + 1;
     rowHeight_ = std::max(rowHeight_, height + 1);

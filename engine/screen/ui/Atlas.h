@@ -29,11 +29,14 @@ public:
     // Pixels as RGBA. None when there is no room left.
     std::optional<AtlasPiece> Add(int width, int height, const std::vector<uint32_t>& pixels);
     void Clear();
+    void Upload(); // what was added since, in one go: before it is drawn
     void* Id() const;
     Vec2 White() const { return white_; } // a fully white place
 
 private:
     Ogre::TexturePtr texture_;
+    std::vector<uint32_t> pixels_;           // the texture's content
+    int changedFrom_ = Size, changedTo_ = 0; // rows
     Vec2 white_{0};
     int x_ = 0, y_ = 0, rowHeight_ = 0;
 };

@@ -67,6 +67,7 @@ void DrawListBrush::End()
 {
     list_->PopClipRect();
     list_->PopTextureID();
+    pictures_.Sheet().Upload();
 }
 
 void DrawListBrush::SetPlace(const Transform& transform, float canvasScale)
@@ -295,6 +296,15 @@ void DrawListBrush::Draw(const std::shared_ptr<RenderTexture>& texture, const Ar
                c = ToPixel({area.max.x, area.min.y}), d = ToPixel(area.min);
     list_->AddImageQuad(screen_.TextureId(*texture), {a.x, a.y}, {b.x, b.y}, {c.x, c.y}, {d.x, d.y}, {0, 0},
                         {1, 0}, {1, 1}, {0, 1}, Packed(Shown({})));
+}
+
+bool DrawListBrush::IsClipped(const Area& area) const
+{
+    const ImVec4 clip = list_->_CmdHeader.ClipRect;
+    const Vec2 middle = ToPixel(area.Center());
+    const float reach = (glm::length(area.Size()) / 2 + 60) * std::max(glm::length(right_), glm::length(up_));
+    return middle.x + reach < clip.x || middle.y + reach < clip.y || middle.x - reach > clip.z ||
+           middle.y - reach > clip.w;
 }
 
 void DrawListBrush::PushClip(const Area& pixels)

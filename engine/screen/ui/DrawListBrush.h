@@ -29,6 +29,8 @@ public:
     void ShowOnly(const Area* area) override;
     void ShowClockwise(float part, const Area& area) override;
 
+    // Nothing of it, shadow included, would be seen.
+    bool IsClipped(const Area& area) const;
     void PushClip(const Area& pixels);
     void PopClip();
 

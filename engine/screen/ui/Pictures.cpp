@@ -105,8 +105,11 @@ private:
                 top = std::min(top, p.y);
                 bottom = std::max(bottom, p.y);
             }
+        const float reach = shape.line * scale_ * size / 2 + 1;
+        const int firstRow = std::max(0, static_cast<int>(top - reach));
+        const int lastRow = std::min(size_, static_cast<int>(bottom + reach) + 1);
         const Color from = Shown(shape.color), to = shape.toColor.IsEmpty() ? from : Shown(shape.toColor);
-        for (int y = 0; y < size_; ++y) {
+        for (int y = firstRow; y < lastRow; ++y) {
             const float t = bottom > top ? Clamp01((static_cast<float>(y) + 0.5f - top) / (bottom - top)) : 0;
             const Color color{Lerp(from.r, to.r, t), Lerp(from.g, to.g, t), Lerp(from.b, to.b, t),
                               Lerp(from.a, to.a, t)};

@@ -95,10 +95,15 @@ void SpreadDistances(std::vector<float>& line, std::vector<float>& result)
 void Coverage::Fill(const Path2D& path)
 {
     std::vector<float> rows(static_cast<size_t>((width + 2) * height));
+    float top = static_cast<float>(height), bottom = 0;
     for (const Path2D::Line& line : path.lines)
-        for (size_t i = 0; i < line.points.size(); ++i)
+        for (size_t i = 0; i < line.points.size(); ++i) {
+            top = std::min(top, line.points[i].y);
+            bottom = std::max(bottom, line.points[i].y);
             AddEdge(rows, width, height, line.points[i], line.points[(i + 1) % line.points.size()]);
-    for (int y = 0; y < height; ++y) {
+        }
+    const int last = std::min(height, static_cast<int>(std::ceil(bottom)));
+    for (int y = std::max(0, static_cast<int>(top)); y < last; ++y) {
         float sum = 0;
         for (int x = 0; x < width; ++x) {
             sum += rows[static_cast<size_t>(y * (width + 2) + x)];
@@ -138,9 +143,10 @@ Coverage Coverage::Grown(float pixels) const
     Coverage grown(width, height);
     // A half covered pixel has the edge in its middle.
     for (size_t i = 0; i < values.size(); ++i)
-        grown.values[i] = values[i] >= 1   ? 0
-                          : values[i] <= 0 ? 1e8f
-                                           : std::pow(std::max(0.0f, 0.5f - values[i]), 2.0f);
+        grown.values[i] = values[i] >= 1 ? 0
+                          : values[i] <= 0
+                              ? 1e8f
+                              : std::max(0.0f, 0.5f - values[i]) * std::max(0.0f, 0.5f - values[i]);
     std::vector<float> line(static_cast<size_t>(height)), result(line);
     for (int x = 0; x < width; ++x) {
         for (int y = 0; y < height; ++y)

@@ -74,7 +74,8 @@ void UiPainter::PaintTree(const SceneObject& object, float alpha, float canvasSc
             if (const auto* graphic = component->Type().Cast<Graphic>(component.get());
                 graphic && component->IsEnabled()) {
                 brush_.SetPlace(object, canvasScale);
-                graphic->Paint(brush_, alpha);
+                if (graphic->IsLoose() || !brush_.IsClipped(rect->LocalArea()))
+                    graphic->Paint(brush_, alpha);
             }
     if (clips && rect)
         brush_.PushClip(rect->ScreenArea());

@@ -80,6 +80,7 @@ void Label::SetStyle(const TextStyle& style)
 void Label::Changed()
 {
     linesFor_ = Vec2(-1);
+    preferredFor_.reset();
     Rect* rect = Find<Rect>();
     if (rect && rect->Object().IsActive() &&
         (Find<FitSize>() || (Object().Parent() && Object().Parent()->Find<LayoutPart>())))
@@ -98,8 +99,11 @@ const TextLayout& Label::Lines() const
 
 Vec2 Label::PreferredSize(float width) const
 {
-    const Font* font = GetFont();
-    return font ? TextLayout::Set(text_, *font, style_, {width, -1}).size : Vec2(0);
+    if (const Font* font = GetFont(); font && preferredFor_ != width) {
+        preferred_ = TextLayout::Set(text_, *font, style_, {width, -1}).size;
+        preferredFor_ = width;
+    }
+    return preferred_;
 }
 
 void Label::Draw(Brush& brush, const Area& area) const

@@ -5,6 +5,8 @@
 #include "engine/ui/LayoutGroup.h"
 #include "engine/ui/TextLayout.h"
 
+#include <optional>
+
 namespace Engine {
 
 class Font;
@@ -50,6 +52,8 @@ private:
     bool listens_ = false;
     mutable TextLayout lines_;
     mutable Vec2 linesFor_{-1};
+    mutable Vec2 preferred_{0};
+    mutable std::optional<float> preferredFor_; // the width it was found for
 };
 
 } // namespace Engine

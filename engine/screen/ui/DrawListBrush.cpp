@@ -123,9 +123,7 @@ void DrawListBrush::Stretched(const Frame& frame, const AtlasPiece& piece, Color
     const float xs[] = {frame.low.x, frame.low.x + corner, frame.high.x - corner, frame.high.x};
     const float ys[] = {frame.high.y, frame.high.y - corner, frame.low.y + corner, frame.low.y};
     const float part = (piece.size.x - 1) / 2 / piece.size.x;
-    // Without corners the one pixel is touched in its middle, away from its neighbours.
-    const float parts[] = {part > 0 ? 0 : 0.5f, part > 0 ? part : 0.5f, part > 0 ? 1 - part : 0.5f,
-                           part > 0 ? 1 : 0.5f};
+    const float parts[] = {0, part, 1 - part, 1};
     const float height = frame.high.y - frame.low.y;
     list_->PrimReserve(54, 16);
     const unsigned start = list_->_VtxCurrentIdx;
@@ -145,13 +143,17 @@ void DrawListBrush::Stretched(const Frame& frame, const AtlasPiece& piece, Color
     }
 }
 
-void DrawListBrush::Box(const Area& area)
+void DrawListBrush::Plain(const Area& area, Color top, Color bottom)
 {
     const Vec2 white = pictures_.Sheet().White();
-    const Color shown = Shown({});
     Quad({ToPixel({area.min.x, area.max.y}), ToPixel(area.max), ToPixel({area.max.x, area.min.y}),
           ToPixel(area.min)},
-         {white, white}, shown, shown);
+         {white, white}, top, bottom);
+}
+
+void DrawListBrush::Box(const Area& area)
+{
+    Plain(area, Shown({}), Shown({}));
 }
 
 void DrawListBrush::Draw(const Icon& icon, const Area& area, float degrees)
@@ -196,10 +198,15 @@ void DrawListBrush::Draw(const Panel& panel, const Area& area)
         return std::max(0, static_cast<int>(std::min(std::lround(Sharp(radius)),
                                                      static_cast<long>(Sharp(std::min(half.x, half.y))))));
     };
+    const float edge = 1 / scale_; // the empty pixel around each box
     const auto box = [&](const Area& at, float radius, Color top, Color bottom) {
         const int pixels = radiusFor(at, radius);
-        Stretched({at.min, at.max, static_cast<float>(pixels) / scale_}, pictures_.RoundBox(pixels),
-                  Shown(top), Shown(bottom));
+        if (pixels == 0) {
+            Plain(at, Shown(top), Shown(bottom));
+            return;
+        }
+        Stretched({at.min - edge, at.max + edge, static_cast<float>(pixels + 1) / scale_},
+                  pictures_.RoundBox(pixels), Shown(top), Shown(bottom));
     };
     if (panel.shadow > 0) {
         const int softness = std::max(1, static_cast<int>(Sharp(panel.shadow)));
@@ -217,7 +224,7 @@ void DrawListBrush::Draw(const Panel& panel, const Area& area)
     if (top.a < 1 && panel.border > 0) {
         const int radius = radiusFor(area, panel.radius);
         const int thickness = std::min(radius, static_cast<int>(std::lround(Sharp(panel.border))));
-        Stretched({area.min, area.max, static_cast<float>(radius) / scale_},
+        Stretched({area.min - edge, area.max + edge, static_cast<float>(radius + 1) / scale_},
                   pictures_.Ring(radius, thickness), Shown(rim), Shown(rim));
     } else if (panel.border > 0)
         box(area, panel.radius, rim, rim);

@@ -44,6 +44,7 @@ private:
     float Sharp(float length) const; // pixels that a length is drawn with before stretching
     Color Shown(Color own) const;
     void Quad(const Vec2 (&corners)[4], const AtlasPiece& piece, Color top, Color bottom);
+    void Plain(const Area& area, Color top, Color bottom);
     void Stretched(const Frame& frame, const AtlasPiece& piece, Color top, Color bottom);
     void Glyphs(const TextLayout& text, Vec2 lowerLeft, float grown, float drop, const Color* color);
     void CutClockwise();

@@ -187,29 +187,32 @@ const AtlasPiece& Pictures::Glyph(const FontFile& file, int glyph, float size, f
 
 const AtlasPiece& Pictures::OfIcon(const Icon& icon, int size, const Material* material)
 {
-    const float look = material ? material->saturation + 10 * material->tint.r + 100 * material->tint.b : -1;
-    return Find({&icon, static_cast<float>(size), look, 0, 0}, [&]() -> AtlasPiece {
-        const int margin = static_cast<int>(std::ceil((icon.rim + 6) * static_cast<float>(size) / 100)) + 1;
-        const IconDrawing drawing(icon, size, margin, material);
-        AtlasPiece piece = AddPixels(drawing.Size(), drawing.Size(), drawing.Pixels());
-        piece.offset = Vec2(-margin);
-        return piece;
-    });
+    const Color tint = material ? material->tint : Color();
+    const float look = tint.r + 16 * tint.g + 256 * tint.b;
+    return Find({&icon, static_cast<float>(size), look, material ? material->saturation : 1, tint.a},
+                [&]() -> AtlasPiece {
+                    const int margin =
+                        static_cast<int>(std::ceil((icon.rim + 6) * static_cast<float>(size) / 100)) + 1;
+                    const IconDrawing drawing(icon, size, margin, material);
+                    AtlasPiece piece = AddPixels(drawing.Size(), drawing.Size(), drawing.Pixels());
+                    piece.offset = Vec2(-margin);
+                    return piece;
+                });
 }
 
 const AtlasPiece& Pictures::RoundBox(int radius)
 {
     return Find({&roundBox, static_cast<float>(radius), 0, 0, 0},
-                [&] { return Add(Box(2 * radius + 1, static_cast<float>(radius), 0)); });
+                [&] { return Add(Box(2 * radius + 3, static_cast<float>(radius), 1)); });
 }
 
 const AtlasPiece& Pictures::Ring(int radius, int thickness)
 {
     return Find({&ring, static_cast<float>(radius), static_cast<float>(thickness), 0, 0}, [&] {
-        const int size = 2 * radius + 1;
-        Coverage outer = Box(size, static_cast<float>(radius), 0);
+        const int size = 2 * radius + 3;
+        Coverage outer = Box(size, static_cast<float>(radius), 1);
         const Coverage inner =
-            Box(size, static_cast<float>(std::max(0, radius - thickness)), static_cast<float>(thickness));
+            Box(size, static_cast<float>(std::max(0, radius - thickness)), static_cast<float>(thickness + 1));
         for (size_t i = 0; i < outer.values.size(); ++i)
             outer.values[i] -= inner.values[i];
         return Add(outer);

@@ -25,7 +25,8 @@ public:
     // Origin: the upper left corner of its square of `size` pixels.
     const AtlasPiece& OfIcon(const Icon& icon, int size, const Material* material);
 
-    // Boxes to be stretched in the middle: their pieces are 2 × (radius + softness) + 1 pixels wide.
+    // Boxes to be stretched in the middle. The first two have an empty pixel around them, so that
+    // their edges stay smooth when they are turned.
     const AtlasPiece& RoundBox(int radius);
     const AtlasPiece& Ring(int radius, int thickness);
     const AtlasPiece& Shadow(int radius, int softness);

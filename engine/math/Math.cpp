@@ -34,16 +34,6 @@ Vec2 Normalized(Vec2 v)
     return length > 1e-5f ? v / length : Vec2(0);
 }
 
-float Length(Vec3 v)
-{
-    return std::sqrt(v.x * v.x + v.y * v.y + v.z * v.z);
-}
-
-float Distance(Vec3 a, Vec3 b)
-{
-    return Length(a - b);
-}
-
 float Clamp01(float value)
 {
     return std::clamp(value, 0.0f, 1.0f);

@@ -5,6 +5,8 @@
 #include <glm/vec3.hpp>
 #include <glm/vec4.hpp>
 
+#include <cmath>
+
 namespace Engine {
 
 // Metres; x is right, y is up, z is forward. Positive yaw turns to the right.
@@ -27,8 +29,14 @@ struct Color
 // Zero for a vector too short to have a direction (length at most 0.00001).
 Vec3 Normalized(Vec3 v);
 Vec2 Normalized(Vec2 v);
-float Length(Vec3 v);
-float Distance(Vec3 a, Vec3 b);
+inline float Length(Vec3 v)
+{
+    return std::sqrt(v.x * v.x + v.y * v.y + v.z * v.z);
+}
+inline float Distance(Vec3 a, Vec3 b)
+{
+    return Length(a - b);
+}
 float Clamp01(float value);
 float Lerp(float a, float b, float t); // t is clamped to 0…1
 Vec3 Lerp(Vec3 a, Vec3 b, float t);

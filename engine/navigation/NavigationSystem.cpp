@@ -172,40 +172,35 @@ Vec3 NavigationSystem::AroundOthers(const NavAgent& agent, Vec3 wanted) const
         return wanted;
     const Vec3 direction = wanted / speed;
     const Vec3 destination = agent.path_.corners.back();
+    const Vec3 right(direction.z, 0, -direction.x);
+    const bool isAlmostThere = Distance(destination, agent.position_) < agent.radius_;
     Vec3 turned = wanted;
     for (const Disc& other : discs_) {
-        const float x = other.position.x - agent.position_.x, z = other.position.z - agent.position_.z;
-        const float reach = agent.radius_ + other.radius, range = reach + speed;
-        const float squared = x * x + z * z;
-        if (squared > range * range || other.object == &agent.Object() ||
+        const Vec3 to(other.position.x - agent.position_.x, 0, other.position.z - agent.position_.z);
+        const float reach = agent.radius_ + other.radius, ahead = glm::dot(to, direction);
+        if (ahead <= 0 || ahead > reach + speed || other.object == &agent.Object() ||
             std::abs(other.position.y - agent.position_.y) > 2)
             continue;
-        const Vec3 to(x, 0, z);
-        const float ahead = glm::dot(to, direction);
-        if (ahead <= 0)
+        const float distance = Length(to);
+        const float aside = glm::dot(to, right) + glm::dot(other.velocity, right) * distance / speed;
+        const float miss = reach - std::abs(aside);
+        if (miss <= 0 || distance > reach + speed)
             continue;
-        // The last steps are not disturbed by neighbours, nor by who stands idle on the destination.
         const float beside = Length(Flat(destination - other.position));
-        if (!other.isObstacle && (Distance(destination, agent.position_) < agent.radius_ ||
-                                  (other.velocity == Vec3(0) && beside < 0.5f * reach)))
-            continue;
-        const float distance = std::sqrt(squared);
-        const Vec3 towards = distance > 1e-4f ? to / distance : direction;
         if (other.isObstacle && beside < reach) { // it goes up to the obstacle and waits there
-            const float room = std::max(distance - reach, 0.0f);
-            const float fastest = std::sqrt(2 * agent.acceleration_ * room);
+            const float fastest = std::sqrt(2 * agent.acceleration_ * std::max(distance - reach, 0.0f));
             turned = Normalized(turned) * std::min(Length(turned), fastest);
             continue;
         }
-        const Vec3 right(direction.z, 0, -direction.x);
-        const float aside = glm::dot(to, right) + glm::dot(other.velocity, right) * distance / speed;
-        const float miss = reach - std::abs(aside);
-        if (miss <= 0)
+        // The last steps are not disturbed by neighbours, nor by who stands idle on the destination.
+        if (!other.isObstacle && (isAlmostThere || (other.velocity == Vec3(0) && beside < 0.5f * reach)))
             continue;
         const float near = 1 - std::clamp((distance - reach) / speed, 0.0f, 1.0f);
         turned -= right * ((aside >= 0 ? 1.0f : -1.0f) * speed * near * miss / reach);
-        if (distance < reach)
+        if (distance < reach) {
+            const Vec3 towards = distance > 1e-4f ? to / distance : direction;
             turned -= towards * std::max(glm::dot(turned, towards), 0.0f);
+        }
     }
     const float length = Length(turned);
     return length > speed ? turned * (speed / length) : turned;

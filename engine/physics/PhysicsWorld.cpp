@@ -40,34 +40,46 @@ auto TouchesVolume(const Bounds& bounds)
     return [volume = VolumeOf(bounds)](const btDbvtVolume& other) { return Intersect(volume, other); };
 }
 
-// Whether a box that moves along a line meets a volume before `length`, which may shrink meanwhile.
+// The part of the world that a moving box passes, `length` of which may shrink meanwhile.
 class SweptBox
 {
 public:
     SweptBox(Vec3 from, Vec3 direction, Vec3 half, const float& length)
-        : from_(from), inverse_(1.0f / direction), half_(half), length_(length)
+        : from_(from), half_(half), direction_(direction), length_(length)
     {
+        for (int axis = 0; axis < 3; ++axis) // along an axis, almost endless stands for endless
+            inverse_[axis] = std::abs(direction[axis]) > 1e-9f ? 1 / direction[axis] : 1e9f;
     }
-    bool operator()(const btDbvtVolume& volume) const
+    bool Passes(const btDbvtVolume& volume) const
     {
-        float enter = 0, leave = length_;
-        for (int axis = 0; axis < 3; ++axis) {
-            const float low = volume.Mins()[axis] - half_[axis] - from_[axis];
-            const float high = volume.Maxs()[axis] + half_[axis] - from_[axis];
-            if (std::isinf(inverse_[axis])) {
-                if (low > 0 || high < 0)
-                    return false;
-                continue;
-            }
-            const float a = low * inverse_[axis], b = high * inverse_[axis];
-            enter = std::max(enter, std::min(a, b));
-            leave = std::min(leave, std::max(a, b));
+        const Vec3 a = (Low(volume) - half_ - from_) * inverse_,
+                   b = (High(volume) + half_ - from_) * inverse_;
+        const Vec3 first = glm::min(a, b), last = glm::max(a, b);
+        return std::max({first.x, first.y, first.z, 0.0f}) <= std::min({last.x, last.y, last.z, length_});
+    }
+    // Nearer branches first, so that their hits spare the farther ones.
+    template <class Visit> void Search(const btDbvtNode* node, const Visit& visit) const
+    {
+        if (!node || !Passes(node->volume))
+            return;
+        if (node->isleaf()) {
+            visit(node->dataAsInt);
+            return;
         }
-        return enter <= leave;
+        const int nearer = Progress(node->childs[1]->volume) < Progress(node->childs[0]->volume);
+        Search(node->childs[nearer], visit);
+        Search(node->childs[1 - nearer], visit);
     }
 
 private:
-    Vec3 from_, inverse_, half_;
+    static Vec3 Low(const btDbvtVolume& v) { return {v.Mins().x(), v.Mins().y(), v.Mins().z()}; }
+    static Vec3 High(const btDbvtVolume& v) { return {v.Maxs().x(), v.Maxs().y(), v.Maxs().z()}; }
+    float Progress(const btDbvtVolume& volume) const
+    {
+        return glm::dot(Low(volume) + High(volume), direction_);
+    }
+
+    Vec3 from_, half_, direction_, inverse_{0};
     const float& length_;
 };
 
@@ -209,19 +221,19 @@ RayHit PhysicsWorld::Cast(const Shape& moving, Vec3 direction, float length, Lay
     if (way == Vec3(0))
         return nearest;
     const Bounds bounds = moving.GetBounds();
-    Search(solids_->m_root, SweptBox(moving.center, way, 0.5f * (bounds.high - bounds.low), length),
-           [&](int slot) {
-               const Entry& entry = entries_[static_cast<size_t>(slot)];
-               ShapeHit hit;
-               if (!(entry.layer & mask) || !Engine::Cast(moving, way, length, entry.shape, hit))
-                   return;
-               // Of two at the same distance the older one, whatever the tree looks like.
-               if (nearest && hit.distance == nearest.distance &&
-                   nearest.collider->number_ < entry.collider->number_)
-                   return;
-               nearest = {entry.collider, hit.point, hit.normal, hit.distance};
-               length = hit.distance;
-           });
+    SweptBox(moving.center, way, 0.5f * (bounds.high - bounds.low), length)
+        .Search(solids_->m_root, [&](int slot) {
+            const Entry& entry = entries_[static_cast<size_t>(slot)];
+            ShapeHit hit;
+            if (!(entry.layer & mask) || !Engine::Cast(moving, way, length, entry.shape, hit))
+                return;
+            // Of two at the same distance the older one, whatever the tree looks like.
+            if (nearest && hit.distance == nearest.distance &&
+                nearest.collider->number_ < entry.collider->number_)
+                return;
+            nearest = {entry.collider, hit.point, hit.normal, hit.distance};
+            length = hit.distance;
+        });
     return nearest;
 }
 
@@ -234,13 +246,13 @@ size_t PhysicsWorld::CastAll(const Shape& moving, Vec3 direction, float length, 
         return 0;
     found_.clear();
     const Bounds bounds = moving.GetBounds();
-    Search(solids_->m_root, SweptBox(moving.center, way, 0.5f * (bounds.high - bounds.low), length),
-           [&](int slot) {
-               const Entry& entry = entries_[static_cast<size_t>(slot)];
-               ShapeHit hit;
-               if (entry.layer & mask && Engine::Cast(moving, way, length, entry.shape, hit))
-                   found_.push_back({hit.distance, slot, hit});
-           });
+    SweptBox(moving.center, way, 0.5f * (bounds.high - bounds.low), length)
+        .Search(solids_->m_root, [&](int slot) {
+            const Entry& entry = entries_[static_cast<size_t>(slot)];
+            ShapeHit hit;
+            if (entry.layer & mask && Engine::Cast(moving, way, length, entry.shape, hit))
+                found_.push_back({hit.distance, slot, hit});
+        });
     SortFound();
     const size_t count = std::min(hits.size(), found_.size());
     for (size_t i = 0; i < count; ++i) {

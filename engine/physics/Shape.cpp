@@ -206,6 +206,12 @@ bool Shape::Overlaps(const Shape& other) const
 bool Cast(const Shape& moving, Vec3 direction, float length, const Shape& target, ShapeHit& hit)
 {
     constexpr float Close = 1e-4f; // metres
+    const Vec3 to = target.center - moving.center;
+    const float ahead = std::clamp(glm::dot(to, direction), 0.0f, length);
+    const Vec3 passing = to - direction * ahead;
+    const float reach = Length(target.half) + target.radius + moving.half.y + moving.radius;
+    if (glm::dot(passing, passing) > reach * reach)
+        return false;
     const Probe probe(target, moving);
     const Vec3 step = probe.ToLocal(direction);
     Vec3 normal;

@@ -26,7 +26,7 @@ public:
             for (size_t i = 0; i < solids_.size(); ++i) {
                 Vec3 normal;
                 const float distance = solids_[i].DistanceTo(capsule_, &normal);
-                if (distance >= 0)
+                if (distance >= 0.5f * Gap) // a sweep that starts on a surface would not see it
                     continue;
                 capsule_.center += normal * (Gap - distance);
                 Touch(static_cast<int>(i), capsule_.center - normal * capsule_.radius, normal);

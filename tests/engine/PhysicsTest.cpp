@@ -242,6 +242,7 @@ TEST_F(PhysicsTest, AFigureSlidesStepsAndClimbsButNotWalls)
             hero.Move(way + Vec3(0, -0.5f, 0));
         return hero.GetTransform().Position();
     };
+    EXPECT_NEAR(walk(Vec3(0), Vec3(0), 1).y, 0, 0.01f) << "put right on the floor";
     Vec3 end = walk(Vec3(0), {0.1f, 0, 0.1f}, 60);
     EXPECT_NEAR(end.x, 4, 0.01f) << "stands at the wall";
     EXPECT_NEAR(end.z, 6, 0.05f) << "slid along it at full speed";

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/animation/Animator.h"
+#include "engine/animation/ClipCall.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/navigation/NavObstacle.h"
 #include "engine/physics/CharacterMover.h"
@@ -52,13 +54,21 @@ public:
     }
 };
 
-class Chaser : public Component
+struct Striker
+{
+    virtual ~Striker() = default;
+    virtual void OnStrike() = 0; // the moment in the swing at which it lands
+};
+inline const ClipCall<Striker> strikeCall("OnChaserStrike", &Striker::OnStrike);
+
+class Chaser : public Component, public Striker
 {
 public:
     explicit Chaser(Walker& prey) : prey_(prey) {}
     void OnStart() override
     {
         agent_ = Find<NavAgent>();
+        animator_ = Find<Animator>();
         untilLook_ = GetWorld().GetRandom().Float(0, 0.5f);
     }
     void OnUpdate() override
@@ -70,14 +80,21 @@ public:
             agent_->SetDestination(prey);
         }
         untilStrike_ -= delta;
+        animator_->SetFloat("Speed", Length(agent_->Velocity()));
         const Vec3 eyes = here + Vec3(0, 1, 0);
         if (Distance(here, prey) > 8)
             return;
         const RayHit seen = Physics::Linecast(eyes, prey + Vec3(0, 1, 0));
         if (!seen || seen.collider->Find<Walker>() != prey_.Get() || seen.distance > 1.5f || untilStrike_ > 0)
             return;
+        animator_->SetTrigger("Strike");
+        untilStrike_ = untilLook_ = 2;
+    }
+    void OnStrike() override
+    {
         std::array<Collider*, 30> found;
-        const size_t count = Physics::OverlapSphere(eyes, 1.5f, found, MaskOf(Layer::Hero));
+        const size_t count = Physics::OverlapSphere(GetTransform().Position() + Vec3(0, 1, 0), 1.5f, found,
+                                                    MaskOf(Layer::Hero));
         for (size_t i = 0; i < count; ++i)
             prey_->strikes += found[i]->Find<Walker>() == prey_.Get();
         // It runs off and comes back, or the pack would soon hold its prey.
@@ -88,8 +105,49 @@ public:
 private:
     Ref<Walker> prey_;
     Ref<NavAgent> agent_;
+    Ref<Animator> animator_;
     float untilLook_ = 0, untilStrike_ = 0;
 };
+
+// A body of ten parts that walks, runs and swings.
+inline void AddFigure(SceneObject& object)
+{
+    static const std::array<const char*, 10> parts = {
+        "Hips",      "Hips/Torso", "Hips/Torso/Head",      "Hips/Torso/ArmL",      "Hips/Torso/ArmR",
+        "Hips/LegL", "Hips/LegR",  "Hips/Torso/ArmL/Hand", "Hips/Torso/ArmR/Hand", "Hips/LegR/Shin"};
+    static const auto controller = [] {
+        const auto swing = [](float degrees, float length, bool loop) {
+            auto clip = std::make_shared<Clip>();
+            clip->length = length;
+            clip->loop = loop;
+            for (const char* part : parts)
+                clip->tracks.push_back(
+                    {part,
+                     {{}, {{0, degrees, 0, 0}, {length / 2, -degrees, 5, 0}, {length, degrees, 0, 0}}, {}}});
+            return clip;
+        };
+        auto made = std::make_shared<AnimatorController>();
+        made->floats = {{"Speed", 0}};
+        made->triggers = {"Strike"};
+        AnimatorController::State locomotion, strike;
+        locomotion.by = {"Speed"};
+        locomotion.motions = {{swing(2, 1, true), {0}}, {swing(30, 0.8f, true), {3.5f}}};
+        strike.clip = swing(70, 0.5f, false);
+        strike.clip->events = {{0.25f, "OnChaserStrike", {}}};
+        made->layers = {{"Base",
+                         1,
+                         {},
+                         {{"Locomotion", locomotion}, {"Strike", strike}},
+                         {{{}, "Strike", {"Strike"}, {}, 0.1f}, {{"Strike"}, "Locomotion", {}, {}, 0.1f}}}};
+        return made;
+    }();
+    for (const std::string_view part : parts) {
+        const size_t slash = part.rfind('/');
+        SceneObject* above = slash == part.npos ? &object : object.FindChild(part.substr(0, slash));
+        above->AddChild(std::string(part.substr(slash + 1)));
+    }
+    object.AddComponent<Animator>().SetController(controller);
+}
 
 inline void AddScenery(SceneObject& map, Vec3 center, Vec3 size, bool walkable = false)
 {
@@ -128,6 +186,7 @@ inline Walker& Build(World& world, int chasers)
     SceneObject& hero = world.AddObject("Hero");
     hero.AddComponent<CharacterMover>().SetLayer(Layer::Hero);
     hero.AddComponent<NavObstacle>();
+    AddFigure(hero);
     auto& walker = hero.AddComponent<Walker>();
     for (int i = 0; i < chasers; ++i) {
         SceneObject& chaser = world.AddObject("Chaser");
@@ -135,6 +194,7 @@ inline Walker& Build(World& world, int chasers)
         chaser.SetPosition({20 * std::cos(angle), 0, 20 * std::sin(angle)});
         chaser.AddComponent<CapsuleCollider>().SetLayer(Layer::Enemy);
         chaser.AddComponent<NavAgent>();
+        AddFigure(chaser);
         chaser.AddComponent<Chaser>(walker);
     }
     return walker;

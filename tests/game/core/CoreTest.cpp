@@ -1,4 +1,6 @@
+#include "engine/animation/Animator.h"
 #include "engine/scene/World.h"
+#include "game/core/AnimEventPublisher.h"
 #include "game/core/CocurrentRoutineHandler.h"
 #include "game/core/CoroutinesHandler.h"
 #include "game/core/EventAggregator.h"
@@ -278,4 +280,33 @@ TEST_F(CoreTest, RoutineHostsEndTheirRoutinesAndRunThemSideBySide)
     CocurrentRoutineHandler none([] { calls.push_back("at once"); }, false);
     none.Start();
     EXPECT_EQ(calls.back(), "at once");
+}
+
+namespace {
+
+struct StateListener : Engine::Trackable
+{
+    void OnStart(float length) { calls.push_back("start " + std::to_string(static_cast<int>(length))); }
+    void OnBeforeExit() { calls.push_back("near the end"); }
+    void OnExit() { calls.push_back("exit"); }
+};
+
+} // namespace
+
+TEST_F(CoreTest, AStateTellsOfItsEndOnceAVisit)
+{
+    auto& animator = world.AddObject("Unit").AddComponent<Engine::Animator>();
+    AnimEventPublisher publisher;
+    StateListener listener;
+    publisher.OnStart.Add(&listener, &StateListener::OnStart);
+    publisher.OnBeforeExit.Add(&listener, &StateListener::OnBeforeExit);
+    publisher.OnExitAction.Add(&listener, &StateListener::OnExit);
+    for (const std::vector<float>& visit : {std::vector{0.5f, 1.2f, 2.3f}, {0.9f}, {1.0f}}) {
+        publisher.OnEnter(animator, 2);
+        for (const float time : visit)
+            publisher.OnUpdate(animator, time);
+        publisher.OnExit(animator);
+    }
+    EXPECT_THAT(calls, ElementsAre("start 2", "near the end", "exit", "start 2", "exit", "start 2",
+                                   "near the end", "exit"));
 }

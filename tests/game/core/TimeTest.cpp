@@ -73,12 +73,14 @@ std::vector<uint8_t> Answer(uint32_t seconds, uint32_t fraction, uint8_t mode = 
     return data;
 }
 
-std::shared_ptr<NTPTimeFetcher> FetcherOf(const TimeServer& server)
+constexpr int Patient = 5000, Impatient = 50; // milliseconds
+
+std::shared_ptr<NTPTimeFetcher> FetcherOf(const TimeServer& server, int timeOut)
 {
     auto fetcher = std::make_shared<NTPTimeFetcher>();
     fetcher->ntpServerName = "127.0.0.1";
     fetcher->port = server.port;
-    fetcher->socketTimeOut = 100;
+    fetcher->socketTimeOut = timeOut;
     return fetcher;
 }
 
@@ -90,15 +92,18 @@ TEST(TimeTest, OnlyATimeServersOwnTimeCounts)
     std::vector<uint8_t> tooShort = Answer(newYear2024, 0);
     tooShort.pop_back();
     const TimeServer server({Answer(newYear2024, 1u << 31),
-                             {},
                              tooShort,
                              Answer(0, 0),
                              Answer(newYear2024, 0, 3),
-                             Answer(newYear2024, 0, 4, 0)});
-    const auto ask = [&server] { return NTPTimeFetcher::GetNetworkTime("127.0.0.1", server.port, 100); };
-    EXPECT_EQ(ask(), DateTime(2024, 1, 1) + std::chrono::milliseconds(500));
-    for (int i = 0; i < 5; ++i)
-        EXPECT_EQ(ask(), std::nullopt);
+                             Answer(newYear2024, 0, 4, 0),
+                             {}});
+    const auto ask = [&server](int timeOut) {
+        return NTPTimeFetcher::GetNetworkTime("127.0.0.1", server.port, timeOut);
+    };
+    EXPECT_EQ(ask(Patient), DateTime(2024, 1, 1) + std::chrono::milliseconds(500));
+    for (int i = 0; i < 4; ++i)
+        EXPECT_EQ(ask(Patient), std::nullopt);
+    EXPECT_EQ(ask(Impatient), std::nullopt); // silence
 }
 
 TEST(TimeTest, TheClockGoesFromServerToServerAndRunsOnThroughAPause)
@@ -110,7 +115,7 @@ TEST(TimeTest, TheClockGoesFromServerToServerAndRunsOnThroughAPause)
         good({Answer(3'913'056'000, 0), Answer(3'913'056'000 + 3600, 0)});
     Engine::SceneObject& object = world.AddObject("Clock", false);
     auto& clock = object.AddComponent<TimeService>();
-    clock.remoteTimeFetchers = {FetcherOf(silent), FetcherOf(good)};
+    clock.remoteTimeFetchers = {FetcherOf(silent, Impatient), FetcherOf(good, Patient)};
     clock.updateTimeInterval = 10;
     object.SetActive(true);
     const auto frameUntil = [&world](auto condition) {

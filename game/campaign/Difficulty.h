@@ -1,0 +1,12 @@
+#pragma once
+
+namespace Tovak {
+
+enum class Difficulty
+{
+    NORMAL,
+    HEROIC,
+    BRUTAL
+};
+
+} // namespace Tovak

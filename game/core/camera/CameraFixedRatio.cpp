@@ -1,0 +1,31 @@
+#include "game/core/camera/CameraFixedRatio.h"
+
+#include "engine/content/Fields.h"
+#include "engine/scene/World.h"
+#include "engine/visual/Camera.h"
+#include "engine/visual/Display.h"
+
+namespace Tovak {
+
+namespace {
+const Engine::RegisterComponent<CameraFixedRatio> registration("CameraFixedRatio");
+}
+
+void CameraFixedRatio::OnStart()
+{
+    auto* camera = Find<Engine::Camera>();
+    const float aspect = targetAspectWidth / targetAspectHeight;
+    const float screen = GetWorld().System<Engine::Display>().Aspect();
+    if (!camera || aspect == screen)
+        return;
+    const float width = aspect / screen;
+    camera->viewport = {(1 - width) / 2, 0, width, 1};
+}
+
+void CameraFixedRatio::Describe(Engine::Fields& f)
+{
+    f("targetAspectWidth", targetAspectWidth)("targetAspectHeight", targetAspectHeight);
+    f.Check(targetAspectWidth > 0 && targetAspectHeight > 0, "targetAspectWidth", "a shape above 0");
+}
+
+} // namespace Tovak

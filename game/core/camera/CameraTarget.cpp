@@ -1,0 +1,203 @@
+#include "game/core/camera/CameraTarget.h"
+
+#include "engine/scene/World.h"
+#include "engine/visual/VirtualCamera.h"
+#include "game/campaign/IMapsManagerService.h"
+#include "game/campaign/MapInfo.h"
+#include "game/campaign/markers/CameraStartPoint.h"
+#include "game/core/IEventAggregator.h"
+#include "game/core/ITracker.h"
+#include "game/core/SequenceLoader.h"
+#include "game/core/ServiceProvider.h"
+#include "game/core/camera/CameraConfig.h"
+
+namespace Tovak {
+
+namespace {
+
+const Engine::RegisterComponent<CameraTarget> registration("CameraTarget");
+
+constexpr int AfterTheMapsCamera = 399; // in the order of a loading's steps
+
+float SquaredLength(Engine::Vec3 v)
+{
+    return glm::dot(v, v);
+}
+
+} // namespace
+
+void CameraTarget::OnStart()
+{
+    auto& events = ServiceProvider::GetService<IEventAggregator>();
+    events.Subscribe<OnStartLoadSequenceEventArgs>(this);
+    events.Subscribe<OnMapStartEventArgs>(this);
+    events.Subscribe<OnCombatTutorialMapStartEventArgs>(this);
+    events.Subscribe<OnMapStarPlayEventArgs>(this);
+    events.Subscribe<OnCombatTutorialEnableMovementEventArgs>(this);
+    events.Subscribe<OnMapAboutToExit>(this);
+    events.Subscribe<OnMapReplayEventArgs>(this);
+}
+
+void CameraTarget::OnLateUpdate()
+{
+    if (!isActive || !followTarget)
+        return;
+    if (!isFocused) {
+        if (timer < startFocusDelay) {
+            timer += GetWorld().GetTime().Delta();
+            return;
+        }
+        Focus();
+    }
+    pos = FollowedPoint(cameraOffset);
+    if (isPanning && usePanning)
+        Pan();
+    else
+        GetTransform().SetPosition(pos); // the virtual camera's damping smooths the view
+}
+
+void CameraTarget::Focus()
+{
+    isFocused = isPanning = true;
+    if (usePanning)
+        totalSqrDistance = SquaredLength(FollowedPoint({}) - GetTransform().Position());
+    else
+        virtualCamera->SetDamping(cameraDamping);
+}
+
+void CameraTarget::Pan()
+{
+    const Engine::Vec3 way = pos - GetTransform().Position();
+    const float sqrDistance = SquaredLength(way);
+    if (sqrDistance <= endPanningDistance * endPanningDistance) {
+        EndPanning();
+        return;
+    }
+    const float progress = 1 - sqrDistance / totalSqrDistance;
+    const float speed = panningCurveSpeed(progress) * targetFollowSpeed;
+    GetTransform().SetPosition(GetTransform().Position() +
+                               Engine::Normalized(way) * (speed * GetWorld().GetTime().Delta()));
+}
+
+void CameraTarget::EndPanning()
+{
+    virtualCamera->SetDamping(cameraDamping);
+    isPanning = false;
+}
+
+Engine::Vec3 CameraTarget::FollowedPoint(Engine::Vec3 offset) const
+{
+    Engine::Vec3 point = followTarget->Position() + offset;
+    if (muteY)
+        point.y = 0;
+    return point;
+}
+
+void CameraTarget::SetVirtualCamera(Engine::VirtualCamera& camera)
+{
+    virtualCamera = camera;
+}
+
+void CameraTarget::Init(Engine::SceneObject& target)
+{
+    followTarget = target;
+}
+
+void CameraTarget::Activate(bool activate)
+{
+    isActive = activate;
+    if (activate) {
+        isFocused = true;
+        if (followTarget)
+            TeleportCameraAndTarget(followTarget->Position());
+    }
+    EnableBossCameraOffset(false);
+}
+
+void CameraTarget::EnableBossCameraOffset(bool enable)
+{
+    cameraOffset = enable ? cameraBossOffset : Engine::Vec3(0);
+}
+
+void CameraTarget::TeleportCameraAndTarget(Engine::Vec3 position)
+{
+    const Engine::Vec3 before = GetTransform().Position();
+    GetTransform().SetPosition(position);
+    virtualCamera->OnTargetMoved(&Object(), position - before);
+}
+
+void CameraTarget::UpdateFromConfig()
+{
+    const auto map = ServiceProvider::GetService<IMapsManagerService>().ActiveMapInfo();
+    if (!map || !map->cameraConfig)
+        return;
+    const CameraConfig& config = *map->cameraConfig;
+    cameraDamping = config.CameraDamping;
+    cameraPanDamping = config.CameraPanDamping;
+    startFocusDelay = config.StartFocusDelay;
+    muteY = config.MuteY;
+    endPanningFromEvent = config.EndPanningFromEvent;
+    endPanningDistance = config.EndPanningDistance;
+    panningCurveSpeed = config.panningSpeedCurve;
+    usePanning = config.UseStartPanning;
+    targetFollowSpeed = config.CameraTargetPanSpeed;
+    cameraBossOffset = config.CameraOffsetBossMap;
+}
+
+Engine::Routine CameraTarget::MoveToStart()
+{
+    co_await Engine::NextFrame();
+    UpdateFromConfig();
+    const CameraStartPoint* start = ServiceProvider::GetService<ITracker<CameraStartPoint>>().GetFirst();
+    TeleportCameraAndTarget(start ? start->GetWorldPosition() : Engine::Vec3(0));
+    co_await Engine::NextFrame();
+}
+
+void CameraTarget::WaitAtStart()
+{
+    virtualCamera->SetDamping(cameraPanDamping);
+    isFocused = false;
+    isActive = true;
+    timer = 0;
+}
+
+void CameraTarget::Handler(const void*, const OnStartLoadSequenceEventArgs& e)
+{
+    e.SequenceLoader.AddEnumerator([this] { return MoveToStart(); }, AfterTheMapsCamera);
+}
+
+void CameraTarget::Handler(const void*, const OnMapStartEventArgs&)
+{
+    WaitAtStart();
+}
+
+void CameraTarget::Handler(const void*, const OnCombatTutorialMapStartEventArgs&)
+{
+    WaitAtStart();
+}
+
+void CameraTarget::Handler(const void*, const OnMapStarPlayEventArgs&)
+{
+    if (endPanningFromEvent)
+        EndPanning();
+    EnableBossCameraOffset(false);
+}
+
+void CameraTarget::Handler(const void*, const OnCombatTutorialEnableMovementEventArgs&)
+{
+    if (endPanningFromEvent)
+        EndPanning();
+}
+
+void CameraTarget::Handler(const void*, const OnMapAboutToExit&)
+{
+    isActive = false;
+    EnableBossCameraOffset(false);
+}
+
+void CameraTarget::Handler(const void*, const OnMapReplayEventArgs&)
+{
+    isActive = false;
+}
+
+} // namespace Tovak

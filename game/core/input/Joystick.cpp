@@ -1,0 +1,69 @@
+#include "game/core/input/Joystick.h"
+
+#include "engine/content/Fields.h"
+#include "engine/input/Input.h"
+#include "engine/scene/World.h"
+#include "engine/ui/PointerEvent.h"
+#include "engine/ui/Rect.h"
+
+namespace Tovak {
+
+namespace {
+
+const Engine::RegisterComponent<Joystick> registration("Joystick");
+
+constexpr float KnobReach = 0.6f; // of the plate's radius
+
+Engine::Vec2 AtMostOneLong(Engine::Vec2 v)
+{
+    const float length = glm::length(v);
+    return length > 1 ? v / length : v;
+}
+
+} // namespace
+
+Engine::Vec2 Joystick::Axes() const
+{
+    if (isHeld || !takesKeys || !IsActiveAndEnabled())
+        return axes;
+    return AtMostOneLong(GetWorld().System<Engine::Input>().Axes());
+}
+
+void Joystick::Press(const Engine::PointerEvent& event)
+{
+    isHeld = true;
+    Drag(event);
+}
+
+void Joystick::Drag(const Engine::PointerEvent& event)
+{
+    const Engine::Area plate = Find<Engine::Rect>()->ScreenArea();
+    const Engine::Vec2 radius = plate.Size() * 0.5f;
+    if (radius.x > 0 && radius.y > 0)
+        axes = AtMostOneLong((event.position - plate.Center()) / radius);
+}
+
+void Joystick::Release()
+{
+    isHeld = false;
+    axes = {};
+    ShowKnob();
+}
+
+void Joystick::OnUpdate()
+{
+    ShowKnob();
+}
+
+void Joystick::ShowKnob()
+{
+    if (knob)
+        knob->SetAnchoredPosition(Axes() * Find<Engine::Rect>()->Size() * 0.5f * KnobReach);
+}
+
+void Joystick::Describe(Engine::Fields& f)
+{
+    f("knob", knob)("takesKeys", takesKeys);
+}
+
+} // namespace Tovak

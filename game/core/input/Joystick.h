@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/math/Math.h"
+#include "engine/scene/Component.h"
+
+namespace Engine {
+class PointerEvent;
+class Rect;
+} // namespace Engine
+
+namespace Tovak {
+
+// A stick on the screen: a plate, and a knob on it that follows the finger. Others decide which
+// touches it gets.
+class Joystick : public Engine::Component
+{
+public:
+    bool takesKeys = false; // WASD and the arrows move it while no finger does
+
+    float Horizontal() const { return Axes().x; } // -1 to 1
+    float Vertical() const { return Axes().y; }
+    Engine::Vec2 Axes() const; // at most 1 long
+
+    void Press(const Engine::PointerEvent& event);
+    void Drag(const Engine::PointerEvent& event);
+    void Release();
+
+    void OnDisabled() override { Release(); }
+    void OnUpdate() override;
+    void Describe(Engine::Fields& fields) override;
+
+private:
+    void ShowKnob();
+
+    Engine::Ref<Engine::Rect> knob;
+    Engine::Vec2 axes{0};
+    bool isHeld = false;
+};
+
+} // namespace Tovak

@@ -17,6 +17,7 @@
 #include "engine/ui/UiDriver.h"
 #include "engine/ui/UiParticles.h"
 #include "engine/visual/Display.h"
+#include "tests/engine/TempFolder.h"
 
 #include <gtest/gtest.h>
 
@@ -58,7 +59,18 @@ private:
 class UiTest : public testing::Test
 {
 protected:
-    static void SetUpTestSuite() { Content::Load(SOURCE_FOLDER "/content"); }
+    // Only the look and the ready widgets: the rest of the content names classes of the game.
+    static void SetUpTestSuite()
+    {
+        const TempFolder folder;
+        std::filesystem::create_directory_symlink(SOURCE_FOLDER "/content/assets/look",
+                                                  folder.Path() + "/assets");
+        std::filesystem::create_directory_symlink(SOURCE_FOLDER "/content/templates/widgets",
+                                                  folder.Path() + "/templates");
+        Content::Load(folder.Path());
+        const World world;
+        CheckAllContent(); // reads the templates while their folder stands
+    }
     static void TearDownTestSuite() { Content::Unload(); }
 
     UiTest() : ui(world.System<Ui>()), driver(world), canvas(world.AddScene("Main").AddObject("Canvas"))

@@ -142,7 +142,8 @@ try {
         screen.Run();
         return 0;
     }
-    screen.Run([&] { return world.GetTime().Real() >= options.seconds; });
+    while (world.GetTime().Game() < options.seconds)
+        world.Frame();
     return screen.SavePicture(options.picture) ? 0 : 1;
 } catch (const std::exception& failure) {
     std::cerr << failure.what() << '\n';

@@ -34,9 +34,9 @@ void main()
     if (which == 0) // soft
         c.a *= pow(max(1.0 - r, 0.0), 1.5);
     else if (which == 1) { // smoke
-        float lumps = Noise(across * 2.2 + kind.y * 31.0) * 0.6 + Noise(across * 4.7 + kind.y * 17.0) * 0.4;
-        c.a *= smoothstep(1.0, 0.55, r + (0.5 - lumps) * 0.7);
-        c.rgb *= 0.82 + 0.3 * clamp(across.y * 0.5 + lumps, 0.0, 1.0);
+        float lumps = Noise(across * 1.9 + kind.y * 31.0) * 0.6 + Noise(across * 4.3 + kind.y * 17.0) * 0.4;
+        c.a *= smoothstep(1.0, 0.35, r + (0.5 - lumps) * 0.55);
+        c.rgb *= 0.86 + 0.24 * clamp(across.y * 0.5 + lumps, 0.0, 1.0);
     } else if (which == 2) // spark
         c.a *= pow(max(1.0 - abs(across.x), 0.0), 0.8) * smoothstep(1.0, 0.2, abs(across.y));
     else if (which == 3) { // star

@@ -3,8 +3,9 @@ uniform sampler2DShadow shadowMap;
 
 float SunShare(vec3 place, vec3 normal)
 {
-    // Moved off the surface, so that it does not shade itself.
-    vec4 inMap = shadowMatrix * vec4(place + normal * 0.045 + sunDirection * 0.02, 1.0);
+    // Moved off the surface, the more the flatter the light falls, so that it does not shade itself.
+    float lift = 0.035 + 0.08 * (1.0 - abs(dot(normal, sunDirection)));
+    vec4 inMap = shadowMatrix * vec4(place + normal * lift + sunDirection * 0.02, 1.0);
     vec3 p = inMap.xyz * 0.5 + 0.5;
     float lit = 0.0;
     for (int x = -1; x <= 1; ++x)

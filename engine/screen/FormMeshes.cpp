@@ -128,26 +128,31 @@ FormMeshes::FormMeshes()
 {
     meshes_[SharpBox] = MakeBox(0);
     meshes_[Box] = MakeBox(1);
-    meshes_[FineBox] = MakeBox(3);
+    meshes_[FineBox] = MakeBox(2);
+    meshes_[SmallRound] = MakeRound(8, 2);
     meshes_[Round] = MakeRound(14, 3);
     meshes_[FineRound] = MakeRound(22, 5);
-    meshes_[WideRound] = MakeRound(56, 3);
-    meshes_[Ring] = MakeRing(40, 8);
+    meshes_[WideRound] = MakeRound(56, 2);
+    meshes_[Ring] = MakeRing(36, 8);
 }
 
-FormMeshes::Kind FormMeshes::For(const Form& form, float scale)
+FormMeshes::Kind FormMeshes::For(const Form& form, float scale, bool isScenery)
 {
-    const float largest = std::max({form.size.x, form.size.y, form.size.z}) * scale;
+    const float seen = isScenery ? scale / 4 : scale;
+    const float largest = std::max({form.size.x, form.size.y, form.size.z});
     switch (form.kind) {
     case FormKind::Ground:
         return SharpBox;
     case FormKind::Box:
     case FormKind::Wedge:
-        return form.rounding <= 0.004f ? SharpBox : form.rounding * scale < 0.05f ? Box : FineBox;
+        return form.rounding * seen <= 0.006f ? SharpBox : form.rounding * seen < 0.05f ? Box : FineBox;
     case FormKind::Ring:
         return Ring;
     default:
-        return largest < 0.14f ? Round : largest < 4 ? FineRound : WideRound;
+        return largest * scale > 4                           ? WideRound
+               : largest * seen < 0.07f                      ? SmallRound
+               : largest * seen < (isScenery ? 0.5f : 0.15f) ? Round
+                                                             : FineRound;
     }
 }
 

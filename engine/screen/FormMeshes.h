@@ -19,7 +19,8 @@ public:
         SharpBox,
         Box,
         FineBox,
-        Round, // cylinders, cones, capsules and balls
+        SmallRound, // cylinders, cones, capsules and balls
+        Round,
         FineRound,
         WideRound, // for what is metres wide
         Ring,
@@ -34,8 +35,9 @@ public:
     FormMeshes();
     const Mesh& operator[](Kind kind) const { return meshes_[kind]; }
 
-    // The coarsest mesh that looks right for a form whose object is scaled so much.
-    static Kind For(const Form& form, float scale);
+    // The coarsest mesh that looks right for a form whose object is scaled so much. Nobody looks
+    // at scenery as closely as at figures.
+    static Kind For(const Form& form, float scale, bool isScenery);
 
 private:
     std::array<Mesh, Count> meshes_;

@@ -20,38 +20,34 @@ void ParticleFlight::Follow(const Particles& source, float seconds)
         clearings_ = source.Clearings();
         particles_.clear();
     }
-    for (Particle& particle : particles_) {
-        particle.age += seconds;
-        particle.velocity.y -= source.gravity * seconds;
-        particle.velocity *= std::max(0.0f, 1 - source.drag * seconds);
-        particle.position += particle.velocity * seconds;
-        particle.turn += particle.spin * seconds;
-    }
+    for (Particle& particle : particles_)
+        Move(particle, source, seconds);
     std::erase_if(particles_, [](const Particle& particle) { return particle.age >= particle.lifetime; });
 
     if (starts_ != source.Starts()) {
         starts_ = source.Starts();
-        emittedUntil_ = -1; // so that the burst of the first round is still due
-        owed_ = 0;
+        emittedFor_ = 0;
+        rounds_ = 0;
     }
-    if (!source.IsEmitting() && emittedUntil_ >= 0)
+    // All that was due since the last picture, each as old as it would be by now.
+    const double age = source.Age(), until = source.EmittedFor();
+    if (starts_ == 0 || until < 0)
         return;
-    const double now = source.Age() - source.delay;
-    if (now < 0)
-        return;
-    const double length = std::max(source.duration, 0.01f);
-    const auto round = static_cast<int64_t>(std::floor(now / length));
-    const auto roundBefore =
-        emittedUntil_ < 0 ? -1 : static_cast<int64_t>(std::floor(emittedUntil_ / length));
-    if (round != roundBefore && (source.looping || roundBefore < 0))
-        Emit(source, source.burst);
-    owed_ += source.rate * static_cast<float>(std::min(now - std::max(emittedUntil_, 0.0), 0.25));
-    Emit(source, static_cast<int>(owed_));
-    owed_ -= std::floor(owed_);
-    emittedUntil_ = now;
+    const double oldest = age - static_cast<double>(source.lifetime.y);
+    const auto length = static_cast<double>(std::max(source.duration, 0.01f));
+    for (; static_cast<double>(rounds_) * length <= until && (rounds_ == 0 || source.looping); ++rounds_)
+        if (static_cast<double>(rounds_) * length >= oldest)
+            for (int i = 0; i < source.burst; ++i)
+                Emit(source, static_cast<float>(age - static_cast<double>(rounds_) * length));
+    if (source.rate > 0) {
+        const auto rate = static_cast<double>(source.rate);
+        for (double i = std::floor(std::max(emittedFor_, oldest) * rate) + 1; i / rate <= until; ++i)
+            Emit(source, static_cast<float>(age - i / rate));
+    }
+    emittedFor_ = std::max(emittedFor_, until);
 }
 
-void ParticleFlight::Emit(const Particles& source, int count)
+void ParticleFlight::Emit(const Particles& source, float age)
 {
     const Transform& object = source.GetTransform();
     const auto ball = [this] {
@@ -62,27 +58,37 @@ void ParticleFlight::Emit(const Particles& source, int count)
         return point;
     };
     const float scale = source.carried ? 1 : object.Scale().y;
-    for (int i = 0; i < count; ++i) {
-        const float tilt = glm::radians(source.spread) * std::sqrt(Between({0, 1})),
-                    around = Between({0, 6.2831853f});
-        Vec3 way(std::sin(tilt) * std::cos(around), std::sin(tilt) * std::sin(around), std::cos(tilt));
-        Vec3 start = ball() * source.radius;
-        if (!source.carried) {
-            way = object.Rotation() * way;
-            start = object.Position() + start * scale;
-        }
-        const float mix = Between({0, 1});
-        const Color a = source.color, b = source.color2;
-        particles_.push_back(
-            {start,
-             way * (Between(source.speed) * scale),
-             {Lerp(a.r, b.r, mix), Lerp(a.g, b.g, mix), Lerp(a.b, b.b, mix), Lerp(a.a, b.a, mix)},
-             Between(source.size) * scale,
-             Between({0, 6.2831853f}),
-             Between({-4, 4}),
-             0,
-             Between(source.lifetime)});
+    const float tilt = glm::radians(source.spread) * std::sqrt(Between({0, 1}));
+    const float around = Between({0, 6.2831853f});
+    Vec3 way(std::sin(tilt) * std::cos(around), std::sin(tilt) * std::sin(around), std::cos(tilt));
+    Vec3 start = ball() * source.radius;
+    if (!source.carried) {
+        way = object.Rotation() * way;
+        start = object.Position() + start * scale;
     }
+    const float mix = Between({0, 1});
+    const Color a = source.color, b = source.color2;
+    Particle particle{start,
+                      way * (Between(source.speed) * scale),
+                      {Lerp(a.r, b.r, mix), Lerp(a.g, b.g, mix), Lerp(a.b, b.b, mix), Lerp(a.a, b.a, mix)},
+                      Between(source.size) * scale,
+                      Between({0, 6.2831853f}),
+                      Between({-4, 4}),
+                      0,
+                      Between(source.lifetime)};
+    Move(particle, source, age);
+    if (particle.age < particle.lifetime)
+        particles_.push_back(particle);
+}
+
+void ParticleFlight::Move(Particle& particle, const Particles& source, float seconds)
+{
+    particle.age += seconds;
+    const Vec3 before = particle.velocity;
+    particle.velocity.y -= source.gravity * seconds;
+    particle.velocity *= std::exp(-source.drag * seconds);
+    particle.position += (before + particle.velocity) * (seconds / 2);
+    particle.turn += particle.spin * seconds;
 }
 
 } // namespace Engine

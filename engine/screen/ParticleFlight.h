@@ -27,14 +27,15 @@ public:
     bool seen = true; // for the owner to find those whose source is gone
 
 private:
-    void Emit(const Particles& source, int count);
+    void Emit(const Particles& source, float age);
+    static void Move(Particle& particle, const Particles& source, float seconds);
     float Between(Vec2 range);
 
     std::vector<Particle> particles_;
     std::minstd_rand chance_;
     uint32_t starts_ = 0, clearings_ = 0;
-    double emittedUntil_ = 0;
-    float owed_ = 0;
+    double emittedFor_ = 0;
+    int64_t rounds_ = 0;
 };
 
 } // namespace Engine

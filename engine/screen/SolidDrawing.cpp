@@ -16,7 +16,7 @@ namespace Engine {
 
 namespace {
 
-constexpr float SquareSize = 20; // metres
+constexpr float SquareSize = 14; // metres
 
 } // namespace
 
@@ -56,7 +56,7 @@ void SolidDrawing::Follow(Visuals& visuals)
         const Solid::Look& look = solid->GetLook();
         if (!look.visible || look.opacity <= 0)
             continue;
-        const size_t mesh = FormMeshes::For(solid->GetForm(), solid->GetTransform().Scale().y);
+        const size_t mesh = FormMeshes::For(solid->GetForm(), solid->GetTransform().Scale().y, false);
         movingLists_[mesh].push_back(SolidInstance::From(*solid));
         if (look.outline.a > 0) {
             const Color c = look.outline;
@@ -88,7 +88,7 @@ void SolidDrawing::GatherScenery(Visuals& visuals)
         const Vec3 middle = instance.Middle();
         const std::pair square(static_cast<int>(std::floor(middle.x / SquareSize)),
                                static_cast<int>(std::floor(middle.z / SquareSize)));
-        squares[square][FormMeshes::For(solid->GetForm(), solid->GetTransform().Scale().y)].push_back(
+        squares[square][FormMeshes::For(solid->GetForm(), solid->GetTransform().Scale().y, true)].push_back(
             instance);
     }
     scenery_.clear();

@@ -110,8 +110,7 @@ Vec3 Model::Size() const
         const Form& form = solid->GetForm();
         for (int corner = 0; corner < 8; ++corner) {
             const Vec3 side((corner & 1) - 0.5f, (corner >> 1 & 1) - 0.5f, (corner >> 2 & 1) - 0.5f);
-            const Vec3 point =
-                solid->GetTransform().ToWorld(form.at + form.turn * (side * form.size));
+            const Vec3 point = solid->GetTransform().ToWorld(form.at + form.turn * (side * form.size));
             const Vec3 own = GetTransform().ToLocal(point);
             low = glm::min(low, own);
             high = glm::max(high, own);

@@ -3,6 +3,7 @@
 #include "engine/content/Fields.h"
 #include "engine/scene/World.h"
 
+#include <algorithm>
 #include <limits>
 
 namespace Engine {
@@ -90,7 +91,12 @@ bool Particles::IsPlaying(bool withChildren) const
 
 double Particles::Age() const
 {
-    return GetWorld().GetTime().Game() - playedAt_;
+    return GetWorld().GetTime().Game() - playedAt_ - static_cast<double>(delay);
+}
+
+double Particles::EmittedFor() const
+{
+    return std::min(Age(), EmissionEnd() - playedAt_ - static_cast<double>(delay));
 }
 
 void Particles::Describe(Fields& f)

@@ -56,7 +56,8 @@ public:
     float TotalDuration() const { return delay + duration + lifetime.y; }
 
     // For the window, which makes the single particles.
-    double Age() const; // game seconds since the start, its delay included
+    double Age() const;        // game seconds since the first one was due; negative before
+    double EmittedFor() const; // how many of them it went on giving off
     uint32_t Starts() const { return starts_; }
     uint32_t Clearings() const { return clearings_; }
 

@@ -24,6 +24,7 @@ public:
     const Material* material = nullptr;
 
     virtual void Box(const Area& area) = 0;
+    virtual void Around(const Area& area) = 0; // the whole display but for the disc in this area
     virtual void Draw(const Icon& icon, const Area& area, float degrees = 0) = 0;
     virtual void Draw(const Panel& panel, const Area& area) = 0;
     virtual void Draw(const TextLayout& text, const FontMaterial* material, Vec2 lowerLeft) = 0;

@@ -156,14 +156,36 @@ void DrawListBrush::Box(const Area& area)
     Plain(area, Shown({}), Shown({}));
 }
 
+void DrawListBrush::Around(const Area& area)
+{
+    const Vec2 middle = ToPixel(area.Center());
+    const float radius = glm::length(right_) * area.Size().x / 2;
+    const Vec2 low = glm::round(middle - radius), high = glm::round(middle + radius);
+    const Color shown = Shown({});
+    const Vec2 white = pictures_.Sheet().White();
+    const auto fill = [&](Vec2 a, Vec2 b, const AtlasPiece& piece) {
+        if (a.x < b.x && a.y < b.y)
+            Quad({a, {b.x, a.y}, b, {a.x, b.y}}, piece, shown, shown);
+    };
+    fill({0, 0}, {display_.x, low.y}, {white, white});
+    fill({0, high.y}, display_, {white, white});
+    fill({0, low.y}, {low.x, high.y}, {white, white});
+    fill({high.x, low.y}, {display_.x, high.y}, {white, white});
+    AtlasPiece hole = pictures_.Hole();
+    const Vec2 half(0.5f / Atlas::Size); // its outermost pixels must not fade into their neighbours
+    hole.uvMin += half;
+    hole.uvMax -= half;
+    fill(low, high, hole);
+}
+
 void DrawListBrush::Draw(const Icon& icon, const Area& area, float degrees)
 {
     const Vec2 size = area.Size();
     const float side = std::min(size.x, size.y); // icons keep their shape
     int pixels = std::max(1, static_cast<int>(std::lround(Sharp(side))));
-    const bool exact = upright_ && degrees == 0;
+    const bool exact = upright_ && degrees == 0 && pixels <= Pictures::LargestIcon;
     if (!exact && pixels > 16)
-        pixels = (pixels + 15) / 16 * 16;
+        pixels = std::min((pixels + 15) / 16 * 16, Pictures::LargestIcon);
     const AtlasPiece& piece = pictures_.OfIcon(icon, pixels, material);
     const Vec2 middle = area.Center();
     Vec2 corner = ToPixel(middle + Vec2(-side, side) / 2.0f);

@@ -22,6 +22,7 @@ public:
     void SetPlace(const Transform& transform, float canvasScale);
 
     void Box(const Area& area) override;
+    void Around(const Area& area) override;
     void Draw(const Icon& icon, const Area& area, float degrees) override;
     void Draw(const Panel& panel, const Area& area) override;
     void Draw(const TextLayout& text, const FontMaterial* material, Vec2 lowerLeft) override;

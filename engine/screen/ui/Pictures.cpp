@@ -11,7 +11,7 @@ namespace Engine {
 
 namespace {
 
-const char roundBox = 0, ring = 0, shadow = 0; // their addresses tell the kinds apart
+const char roundBox = 0, ring = 0, shadow = 0, hole = 0; // their addresses tell the kinds apart
 
 uint32_t Packed(Color color)
 {
@@ -202,12 +202,25 @@ const AtlasPiece& Pictures::OfIcon(const Icon& icon, int size, const Material* m
 
 const AtlasPiece& Pictures::RoundBox(int radius)
 {
+    radius = std::min(radius, LargestRadius);
     return Find({&roundBox, static_cast<float>(radius), 0, 0, 0},
                 [&] { return Add(Box(2 * radius + 3, static_cast<float>(radius), 1)); });
 }
 
+const AtlasPiece& Pictures::Hole()
+{
+    return Find({&hole, 0, 0, 0, 0}, [&] {
+        Coverage around = Box(2 * LargestRadius, static_cast<float>(LargestRadius), 0);
+        for (float& value : around.values)
+            value = 1 - value;
+        return Add(around);
+    });
+}
+
 const AtlasPiece& Pictures::Ring(int radius, int thickness)
 {
+    thickness = radius > LargestRadius ? thickness * LargestRadius / radius : thickness;
+    radius = std::min(radius, LargestRadius);
     return Find({&ring, static_cast<float>(radius), static_cast<float>(thickness), 0, 0}, [&] {
         const int size = 2 * radius + 3;
         Coverage outer = Box(size, static_cast<float>(radius), 1);
@@ -221,6 +234,10 @@ const AtlasPiece& Pictures::Ring(int radius, int thickness)
 
 const AtlasPiece& Pictures::Shadow(int radius, int softness)
 {
+    if (const int reach = radius + softness; reach > LargestRadius) {
+        radius = radius * LargestRadius / reach;
+        softness = std::max(1, LargestRadius - radius);
+    }
     return Find({&shadow, static_cast<float>(radius), static_cast<float>(softness), 0, 0}, [&] {
         const int reach = radius + softness;
         return Add(

@@ -17,6 +17,9 @@ struct Coverage;
 class Pictures
 {
 public:
+    // Larger ones are stretched.
+    static constexpr int LargestIcon = 400, LargestRadius = 160;
+
     Atlas& Sheet() { return atlas_; }
 
     // `size` is the font size in pixels, `shift` the part of a pixel that the glyph begins at. A grown
@@ -28,6 +31,7 @@ public:
     // Boxes to be stretched in the middle. The first two have an empty pixel around them, so that
     // their edges stay smooth when they are turned.
     const AtlasPiece& RoundBox(int radius);
+    const AtlasPiece& Hole(); // what is around a disc that fills its square
     const AtlasPiece& Ring(int radius, int thickness);
     const AtlasPiece& Shadow(int radius, int softness);
 

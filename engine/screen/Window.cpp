@@ -150,12 +150,14 @@ void Window::Handle(const SDL_Event& event)
         break;
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:
-        if (event.button.button == SDL_BUTTON_LEFT)
-            input.Add({0, event.type == SDL_MOUSEBUTTONDOWN ? TouchPhase::Down : TouchPhase::Up,
+        if (event.button.button == SDL_BUTTON_LEFT) {
+            mouseDown_ = event.type == SDL_MOUSEBUTTONDOWN;
+            input.Add({0, mouseDown_ ? TouchPhase::Down : TouchPhase::Up,
                        fromMouse(event.button.x, event.button.y)});
+        }
         break;
     case SDL_MOUSEMOTION:
-        if (event.motion.state & SDL_BUTTON_LMASK)
+        if (mouseDown_)
             input.Add({0, TouchPhase::Move, fromMouse(event.motion.x, event.motion.y)});
         else
             input.SetPointerPosition(fromMouse(event.motion.x, event.motion.y));
@@ -208,6 +210,8 @@ void Window::HandleWindow(const SDL_Event& event)
         for (const auto& [finger, number] : fingers_)
             input.Add({number, TouchPhase::Cancel, input.PointerPosition()});
         fingers_.clear();
+        if (std::exchange(mouseDown_, false))
+            input.Add({0, TouchPhase::Cancel, input.PointerPosition()});
         for (int key = 0; key < static_cast<int>(Key::Count); ++key)
             if (input.IsDown(static_cast<Key>(key)))
                 input.AddKey(static_cast<Key>(key), false);

@@ -39,6 +39,7 @@ private:
 
     SDL_Window* window_;
     std::map<int64_t, int> fingers_; // the system's number to ours, from 1
+    bool mouseDown_ = false;
     bool hidden_ = false;
 };
 

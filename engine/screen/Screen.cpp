@@ -26,6 +26,7 @@ namespace {
 using Clock = std::chrono::steady_clock;
 
 constexpr double FrameSeconds = Time::FrameSeconds;
+constexpr auto PictureBreak = std::chrono::milliseconds(100);
 constexpr int MostFramesAtOnce = 8; // a display of 8 pictures a second still plays at full speed
 
 } // namespace
@@ -54,7 +55,7 @@ struct Screen::Parts
     std::vector<Painter*> painters;
     Vec2 size{0};
     int quality = -1;
-    Clock::time_point last = Clock::now();
+    Clock::time_point last = Clock::now(), drawn;
     double owed = FrameSeconds; // real seconds not yet played
 };
 
@@ -71,22 +72,27 @@ void Screen::AddPainter(Painter& painter)
     painter.Prepare();
 }
 
-void Screen::Run(const std::function<bool()>& isDone)
+void Screen::Run()
 {
-    while (!World::Get().IsQuitting() && !(isDone && isDone()))
-        Step();
+    while (!World::Get().IsQuitting()) {
+        parts_->window.HandleEvents();
+        if (parts_->window.IsHidden() && !World::Get().IsQuitting()) {
+            parts_->window.Rest();
+            continue;
+        }
+        parts_->FitWindow();
+        parts_->PlayFrames();
+        parts_->Draw();
+    }
 }
 
 void Screen::Step()
 {
     parts_->window.HandleEvents();
-    if (parts_->window.IsHidden() && !World::Get().IsQuitting()) {
-        parts_->window.Rest();
-        return;
-    }
     parts_->FitWindow();
-    parts_->PlayFrames();
-    parts_->Draw();
+    World::Get().Frame();
+    if (Clock::now() - parts_->drawn > PictureBreak)
+        parts_->Draw();
 }
 
 // Follows the window's size and the chosen quality.
@@ -118,8 +124,10 @@ void Screen::Parts::PlayFrames()
         scene.GetTime().Skip(owed - most); // the machine slept, or cannot keep up
         owed = most;
     }
-    for (; owed >= FrameSeconds && !scene.IsQuitting(); owed -= FrameSeconds)
+    do { // the last frame still comes after the order to quit
         scene.Frame();
+        owed -= FrameSeconds;
+    } while (owed >= FrameSeconds && !scene.IsQuitting());
 }
 
 void Screen::Parts::Draw()
@@ -137,6 +145,7 @@ void Screen::Parts::Draw()
     finish.Draw(main, air ? air->saturation : 1, shaders);
     graphics.Window().swapBuffers();
     graphics.EndFrame();
+    drawn = Clock::now();
 }
 
 bool Screen::SavePicture(const std::string& path)

@@ -2,7 +2,6 @@
 
 #include "engine/math/Math.h"
 
-#include <functional>
 #include <memory>
 #include <string>
 
@@ -31,9 +30,9 @@ public:
     // Painters paint in the order in which they were added.
     void AddPainter(Painter& painter);
 
-    // Frames until the world quits or `isDone` (looked at after each drawn frame) says so.
-    void Run(const std::function<bool()>& isDone = {});
-    // One turn of that loop without waiting: events, one frame, drawing.
+    // Plays at the pace of real time until the world quits.
+    void Run();
+    // Plays a single frame at once, for scripts. Pictures are drawn now and then, for who looks on.
     void Step();
 
     // Writes what is to be seen now as a PNG. False when the file can't be written.

@@ -1,8 +1,7 @@
 #include "engine/feedback/FeedbackSteps.h"
 
 #include "engine/feedback/FeedbackSequence.h"
-#include "engine/feedback/FeedbackSystem.h"
-#include "engine/scene/World.h"
+#include "engine/feedback/FeedbackTargets.h"
 
 namespace Engine {
 
@@ -118,67 +117,6 @@ void ActiveFeedback::Describe(Fields& fields)
     fields("state", state);
 }
 
-void SoundFeedback::OnBegin()
-{
-    World& world = Sequence().GetWorld();
-    const float drawn = pitch.x == pitch.y ? pitch.x : world.GetRandom().Float(pitch.x, pitch.y);
-    SoundPlayer* player = world.System<FeedbackSystem>().sounds.Get();
-    if (player && clip)
-        player->PlaySound({clip, Position(), volume, drawn, group});
-}
-
-void SoundFeedback::Describe(Fields& fields)
-{
-    FeedbackStep::Describe(fields);
-    fields("clip", clip)("volume", volume)("pitch", pitch)("group", group);
-}
-
-void ParticlesFeedback::OnBegin()
-{
-    if (moveToPosition)
-        Target().SetPosition(Position());
-    for (Emitter* emitter : Target().FindAllInChildren<Emitter>())
-        emitter->Play();
-}
-
-void ParticlesFeedback::OnStopped()
-{
-    for (Emitter* emitter : Target().FindAllInChildren<Emitter>())
-        emitter->Stop();
-}
-
-void ParticlesFeedback::Describe(Fields& fields)
-{
-    FeedbackStep::Describe(fields);
-    fields("moveToPosition", moveToPosition);
-}
-
-void FloatingTextFeedback::OnBegin()
-{
-    FloatingTextPlayer* player = Sequence().GetWorld().System<FeedbackSystem>().texts.Get();
-    if (player)
-        player->ShowText({text.empty() ? std::to_string(std::lround(Intensity())) : text, colors,
-                          Position() + offset, seconds, size, way});
-}
-
-void FloatingTextFeedback::Describe(Fields& fields)
-{
-    FeedbackStep::Describe(fields);
-    fields("text", text)("colors", colors)("offset", offset)("way", way)("size", size)("seconds", seconds);
-}
-
-void CameraImpulseFeedback::OnBegin()
-{
-    if (CameraShaker* camera = Sequence().GetWorld().System<FeedbackSystem>().camera.Get())
-        camera->Shake(Position(), strength, seconds);
-}
-
-void CameraImpulseFeedback::Describe(Fields& fields)
-{
-    FeedbackStep::Describe(fields);
-    fields("strength", strength)("seconds", seconds);
-}
-
 namespace {
 const RegisterAsset<ScaleFeedback> scale("ScaleFeedback");
 const RegisterAsset<RotationFeedback> rotation("RotationFeedback");
@@ -186,10 +124,6 @@ const RegisterAsset<PositionFeedback> position("PositionFeedback");
 const RegisterAsset<AlphaFeedback> alpha("AlphaFeedback");
 const RegisterAsset<ColorFeedback> color("ColorFeedback");
 const RegisterAsset<ActiveFeedback> active("ActiveFeedback");
-const RegisterAsset<SoundFeedback> sound("SoundFeedback");
-const RegisterAsset<ParticlesFeedback> particles("ParticlesFeedback");
-const RegisterAsset<FloatingTextFeedback> floatingText("FloatingTextFeedback");
-const RegisterAsset<CameraImpulseFeedback> cameraImpulse("CameraImpulseFeedback");
 const RegisterAsset<PauseFeedback> pause("PauseFeedback");
 const RegisterAsset<EventFeedback> event("EventFeedback");
 } // namespace

@@ -1,11 +1,11 @@
 #pragma once
 
 #include "engine/animation/Curve.h"
+#include "engine/animation/Gradient.h"
 #include "engine/feedback/FeedbackStep.h"
-#include "engine/feedback/FeedbackTargets.h"
 #include "engine/scene/Event.h"
 
-// The steps that every game needs. Their names in content are their class names.
+// The steps that need nothing but their target. Their names in content are their class names.
 namespace Engine {
 
 // Moves a value of the target from one end to another, along a curve whose 0 is `from` and 1 is `to`.
@@ -92,55 +92,6 @@ class ActiveFeedback : public FeedbackStep
 {
 public:
     bool state = true;
-    void Describe(Fields& fields) override;
-
-protected:
-    void OnBegin() override;
-};
-
-class SoundFeedback : public FeedbackStep
-{
-public:
-    std::shared_ptr<Asset> clip;
-    float volume = 1;
-    Vec2 pitch{1, 1}; // drawn between the two
-    std::string group = "SFX";
-    void Describe(Fields& fields) override;
-
-protected:
-    void OnBegin() override;
-};
-
-class ParticlesFeedback : public FeedbackStep
-{
-public:
-    bool moveToPosition = false; // to where the sequence is played
-    void Describe(Fields& fields) override;
-
-protected:
-    void OnBegin() override;
-    void OnStopped() override;
-};
-
-class FloatingTextFeedback : public FeedbackStep
-{
-public:
-    std::string text; // none: the intensity, rounded
-    Gradient colors;
-    Vec3 offset{0}, way{0, 1, 0};
-    float size = 1;
-    float seconds = 1; // how long the text lives; the sequence does not wait for it
-    void Describe(Fields& fields) override;
-
-protected:
-    void OnBegin() override;
-};
-
-class CameraImpulseFeedback : public FeedbackStep
-{
-public:
-    float strength = 1;
-    float seconds = 0.2f;
     void Describe(Fields& fields) override;
 
 protected:

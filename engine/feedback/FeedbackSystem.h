@@ -1,8 +1,6 @@
 #pragma once
 
-#include "engine/feedback/FeedbackTargets.h"
 #include "engine/scene/HookList.h"
-#include "engine/scene/Ref.h"
 #include "engine/scene/System.h"
 
 namespace Engine {
@@ -13,11 +11,6 @@ class FeedbackSequence;
 class FeedbackSystem : public System
 {
 public:
-    // Who plays what a sequence cannot do by itself; none is fine.
-    Ref<SoundPlayer> sounds;
-    Ref<FloatingTextPlayer> texts;
-    Ref<CameraShaker> camera;
-
     int Order() const override { return 20; }
     void Animate(float seconds) override;
 

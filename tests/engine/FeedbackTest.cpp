@@ -1,7 +1,12 @@
+#include "engine/audio/AudioSource.h"
+#include "engine/audio/Effect.h"
 #include "engine/feedback/FeedbackSequence.h"
 #include "engine/feedback/FeedbackSteps.h"
-#include "engine/feedback/FeedbackSystem.h"
+#include "engine/feedback/FeedbackTargets.h"
+#include "engine/feedback/FloatingTextFeedback.h"
+#include "engine/feedback/SoundFeedback.h"
 #include "engine/scene/World.h"
+#include "engine/visual/WorldText.h"
 
 #include <gtest/gtest.h>
 
@@ -15,19 +20,6 @@ public:
     float alpha = 0.3f;
     float Alpha() const override { return alpha; }
     void SetAlpha(float value) override { alpha = value; }
-};
-
-class Speaker : public Component, public SoundPlayer, public FloatingTextPlayer
-{
-public:
-    std::vector<std::string> heard;
-    void OnCreated() override
-    {
-        GetWorld().System<FeedbackSystem>().sounds = this;
-        GetWorld().System<FeedbackSystem>().texts = this;
-    }
-    void PlaySound(const FeedbackSound& sound) override { heard.push_back(sound.group); }
-    void ShowText(const FloatingText& text) override { heard.push_back(text.text); }
 };
 
 class Waiter : public Component
@@ -167,25 +159,37 @@ TEST_F(FeedbackTest, HarmlessWhereNothingShows)
     EXPECT_EQ(world.Find<FeedbackSequence>(), nullptr);
 }
 
-TEST_F(FeedbackTest, OneStepAloneCarriesToADestinationAndSpeaks)
+TEST_F(FeedbackTest, OneStepAloneCarriesToADestination)
 {
-    auto& speaker = world.AddObject("Speaker").AddComponent<Speaker>();
     SceneObject& cannon = world.AddObject("Cannon");
     cannon.SetPosition({4, 0, 0});
     auto& carry = Step<PositionFeedback>(9, 0.5f);
     carry.destination = cannon;
-    Step<SoundFeedback>(0, 0).clip = std::make_shared<ScaleFeedback>(); // any asset will do
     Step<FloatingTextFeedback>(0, 0);
-    Step<FloatingTextFeedback>(0, 0).text = "Wow";
-
     carry.Play({}, 1);
     Frames(30);
     EXPECT_EQ(object.Position(), cannon.Position());
-    EXPECT_TRUE(speaker.heard.empty());
+    EXPECT_EQ(world.Find<WorldText>(), nullptr);
+}
 
-    EXPECT_EQ(sequence.Last<FloatingTextFeedback>()->text, "Wow");
-    sequence.Play({}, 12.4f);
-    EXPECT_EQ(speaker.heard, (std::vector<std::string>{"SFX", "12", "Wow"}));
+TEST_F(FeedbackTest, SpeaksAndSoundsWhereItIsPlayed)
+{
+    Step<FloatingTextFeedback>(0, 0).look.seconds = 0.5f;
+    Step<FloatingTextFeedback>(0.75f, 0).look.text = "Wow";
+    Step<SoundFeedback>(0, 0).clip = std::make_shared<Effect>();
+    EXPECT_EQ(sequence.Last<FloatingTextFeedback>()->look.text, "Wow");
+
+    sequence.Play({3, 0, 0}, 12.4f);
+    const WorldText* text = world.Find<WorldText>();
+    ASSERT_TRUE(text);
+    EXPECT_EQ(text->text, "12");
+    EXPECT_EQ(text->Object().Position().x, 3);
+    EXPECT_EQ(world.Find<AudioSource>()->Object().Position().x, 3);
+    Frames(40);
+    EXPECT_EQ(world.Find<WorldText>(), nullptr); // faded
+    Frames(10);
+    EXPECT_EQ(world.Find<WorldText>(), text); // the same one again
+    EXPECT_EQ(text->text, "Wow");
 }
 
 } // namespace

@@ -1,0 +1,55 @@
+#include "engine/feedback/FloatingText.h"
+
+#include "engine/scene/World.h"
+#include "engine/visual/WorldText.h"
+
+namespace Engine {
+
+void FloatingText::Show(const Look& look, Vec3 position)
+{
+    look_ = look;
+    start_ = position;
+    age_ = 0;
+    Find<WorldText>()->text = look.text;
+    Object().SetActive(true);
+    Place();
+}
+
+void FloatingText::OnUpdate()
+{
+    const Time& time = GetWorld().GetTime();
+    age_ += look_.realTime ? time.UnscaledDelta() : time.Delta();
+    if (age_ < look_.seconds)
+        Place();
+    else
+        Object().SetActive(false);
+}
+
+void FloatingText::Place()
+{
+    const float life = age_ / look_.seconds;
+    const float rest = (1 - life) * (1 - life);
+    Object().SetPosition(start_ + look_.way * (1 - rest)); // slower and slower
+    WorldText& text = *Find<WorldText>();
+    constexpr float Swell = 0.09f, Settle = 0.2f; // seconds
+    const float swollen =
+        age_ < Swell ? Lerp(0.4f, 1.35f, age_ / Swell) : Lerp(1.35f, 1, (age_ - Swell) / (Settle - Swell));
+    text.size = look_.size * swollen;
+    text.color = look_.colors(life);
+    text.color.a *= Clamp01((1 - life) * 4);
+}
+
+void FloatingTexts::Show(const FloatingText::Look& look, Vec3 position)
+{
+    std::erase_if(texts_, [](const Ref<FloatingText>& text) { return !text; });
+    auto free = std::find_if(texts_.begin(), texts_.end(),
+                             [](const Ref<FloatingText>& text) { return !text->Object().IsActive(); });
+    if (free == texts_.end()) {
+        SceneObject& object = World::Get().PersistentScene().AddObject("Floating text", false);
+        object.AddComponent<WorldText>();
+        free = texts_.insert(texts_.end(), object.AddComponent<FloatingText>());
+    }
+    (*free)->Show(look, position);
+}
+
+} // namespace Engine

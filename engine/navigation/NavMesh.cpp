@@ -1,21 +1,32 @@
 #include "engine/navigation/NavMesh.h"
 
 #include "engine/log/Log.h"
+#include "engine/navigation/NavAgent.h"
 #include "engine/navigation/NavObstacle.h"
-#include "engine/navigation/NavTile.h"
+#include "engine/physics/Body.h"
+#include "engine/physics/CharacterMover.h"
 #include "engine/scene/World.h"
 
 #include <recastnavigation/DetourNavMesh.h>
 #include <recastnavigation/DetourNavMeshQuery.h>
 
 #include <array>
+#include <atomic>
 #include <cmath>
+#include <thread>
 
 namespace Engine {
 
 namespace {
 
 constexpr int MostPolygons = 256; // along one path
+
+// Units and debris on the scenery's layer are not ground or walls for all that.
+bool IsMoving(const Collider& collider)
+{
+    return collider.FindInParents<NavAgent>() || collider.FindInParents<CharacterMover>() ||
+           collider.FindInParents<Body>();
+}
 
 dtQueryFilter FilterOf(AreaMask areas)
 {
@@ -36,7 +47,7 @@ NavMesh::NavMesh()
     parameters.maxPolys = 4096; // in a square
     if (dtStatusFailed(mesh_->init(&parameters)) || dtStatusFailed(query_->init(mesh_.get(), 2048)))
         throw std::runtime_error("the navigation mesh cannot be made");
-    physics_.SceneryChanged.Add(this, &NavMesh::MarkChanged);
+    physics_.SceneryChanged.Add(this, &NavMesh::OnSceneryChanged);
     constexpr float Everywhere = 1e6f;
     physics_.FindScenery({Vec3(-Everywhere), Vec3(Everywhere)}, 0, found_);
     for (const Shape& shape : found_.shapes)
@@ -44,6 +55,12 @@ NavMesh::NavMesh()
 }
 
 NavMesh::~NavMesh() = default;
+
+void NavMesh::OnSceneryChanged(const Collider& collider, const Bounds& bounds)
+{
+    if (!IsMoving(collider))
+        MarkChanged(bounds);
+}
 
 void NavMesh::MarkChanged(const Bounds& bounds)
 {
@@ -62,12 +79,34 @@ void NavMesh::Rebuild()
     physics_.FollowMoves();
     if (changed_.empty())
         return;
+    struct Tile
+    {
+        int x, z;
+        std::vector<NavSolid> solids;
+        unsigned char* data = nullptr;
+        int size = 0;
+    };
+    std::vector<Tile> tiles;
     for (const auto& [x, z] : std::exchange(changed_, {}))
-        BuildTile(x, z);
+        tiles.push_back({x, z, SolidsAround(x, z)});
+    std::atomic<size_t> next = 0;
+    const auto build = [&tiles, &next] {
+        for (size_t i; (i = next++) < tiles.size();)
+            tiles[i].data = NavTile::Build(tiles[i].x, tiles[i].z, tiles[i].solids, tiles[i].size);
+    };
+    { // a whole map is worth some threads
+        std::vector<std::jthread> helpers(
+            std::min<size_t>(tiles.size() / 4, std::thread::hardware_concurrency()));
+        for (std::jthread& helper : helpers)
+            helper = std::jthread(build);
+        build();
+    }
+    for (const Tile& tile : tiles)
+        Replace(tile.x, tile.z, tile.data, tile.size);
     ++version_;
 }
 
-void NavMesh::BuildTile(int x, int z)
+std::vector<NavSolid> NavMesh::SolidsAround(int x, int z)
 {
     const Vec3 low(static_cast<float>(x) * NavTile::Size - NavTile::Margin, -1e6f,
                    static_cast<float>(z) * NavTile::Size - NavTile::Margin);
@@ -76,15 +115,18 @@ void NavMesh::BuildTile(int x, int z)
     physics_.FindScenery(place, forgotten_, found_);
     std::vector<NavSolid> solids;
     for (size_t i = 0; i < found_.shapes.size(); ++i)
-        solids.push_back({found_.shapes[i], found_.colliders[i]->IsWalkable()});
+        if (!IsMoving(*found_.colliders[i]))
+            solids.push_back({found_.shapes[i], found_.colliders[i]->IsWalkable()});
     for (const Carved& carved : carved_)
         if (carved.shape.GetBounds().Touches(place))
             solids.push_back({carved.shape, false});
+    return solids;
+}
 
+void NavMesh::Replace(int x, int z, unsigned char* data, int size)
+{
     if (const dtTileRef old = mesh_->getTileRefAt(x, z, 0))
         mesh_->removeTile(old, nullptr, nullptr);
-    int size = 0;
-    unsigned char* data = NavTile::Build(x, z, solids, size);
     if (data && dtStatusFailed(mesh_->addTile(data, size, DT_TILE_FREE_DATA, 0, nullptr))) {
         dtFree(data);
         Log::Error("a part of the navigation mesh has too many polygons");

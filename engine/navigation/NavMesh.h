@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/navigation/NavTile.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/PhysicsWorld.h"
 
@@ -45,8 +46,10 @@ private:
         Shape shape;
     };
 
+    void OnSceneryChanged(const Collider& collider, const Bounds& bounds);
     void MarkChanged(const Bounds& bounds);
-    void BuildTile(int x, int z);
+    std::vector<NavSolid> SolidsAround(int x, int z);
+    void Replace(int x, int z, unsigned char* data, int size);
     float HeightAt(Polygon polygon, Vec3 point) const;
 
     std::unique_ptr<dtNavMesh, void (*)(dtNavMesh*)> mesh_;

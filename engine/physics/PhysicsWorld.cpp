@@ -196,7 +196,7 @@ void PhysicsWorld::Place(int slot)
 void PhysicsWorld::ReportScenery(const Entry& entry)
 {
     if (!entry.trigger && entry.layer == MaskOf(Layer::Default))
-        SceneryChanged(entry.bounds);
+        SceneryChanged(*entry.collider, entry.bounds);
 }
 
 void PhysicsWorld::FollowMoves()

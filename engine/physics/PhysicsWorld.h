@@ -51,7 +51,7 @@ public:
     void FindBlocking(const Collider& self, const Bounds& place, Solids& found);
     // Floors and walls whose first use came after the given one.
     void FindScenery(const Bounds& place, uint64_t after, Solids& found);
-    Event<const Bounds&> SceneryChanged; // where floors or walls appeared, moved or went
+    Event<const Collider&, const Bounds&> SceneryChanged; // one appeared, moved or went, and where
     uint64_t LastNumber() const { return lastNumber_; }
 
     size_t Count() const { return entries_.size() - free_.size(); }

@@ -172,6 +172,7 @@ TEST_F(NavigationTest, AgentsSurviveTheRemovalOfAllMeshesAndFindTheNextOne)
 TEST_F(NavigationTest, AgentsAvoidEachOtherAndObstacles)
 {
     NavAgent& a = AddAgent({-8, 0, 0});
+    a.Object().AddComponent<CapsuleCollider>(); // cuts no hole below itself
     NavAgent& b = AddAgent({8, 0, 0});
     SceneObject& post = world.AddObject("Post");
     post.SetPosition({0, 0, 5});

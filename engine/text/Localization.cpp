@@ -6,6 +6,7 @@
 #include "engine/text/Numbers.h"
 
 #include <charconv>
+#include <filesystem>
 #include <map>
 
 namespace Engine {
@@ -41,6 +42,19 @@ const std::string* Look(std::string_view key)
     return nullptr;
 }
 
+// "en.json", or all files of the folder "en".
+std::vector<std::string> FilesOf(const std::string& language)
+{
+    if (!std::filesystem::is_directory(language))
+        return {language + ".json"};
+    std::vector<std::string> files;
+    for (const auto& entry : std::filesystem::directory_iterator(language))
+        if (entry.path().extension() == ".json")
+            files.push_back(entry.path().string());
+    std::sort(files.begin(), files.end());
+    return files;
+}
+
 std::string Shown(const TextArgument& argument, std::string_view pattern)
 {
     if (const int* number = std::get_if<int>(&argument))
@@ -66,15 +80,16 @@ void Localization::Load(const std::string& folder)
         }
         locales.push_back({code, name.get<std::string>()});
         Table& table = texts.emplace_back();
-        const std::string path = folder + "/" + code + ".json";
-        const Json tables = ParseFile(path, errors);
-        for (const auto& [tableName, entries] : tables.items())
-            for (const auto& [key, text] : entries.items()) {
-                if (text.is_string())
-                    table[tableName + "/" + key] = text.get<std::string>();
-                else
-                    errors.push_back(path + ": ." + tableName + "." + key + ": expected a text");
-            }
+        for (const std::string& path : FilesOf(folder + "/" + code)) {
+            const Json tables = ParseFile(path, errors);
+            for (const auto& [tableName, entries] : tables.items())
+                for (const auto& [key, text] : entries.items()) {
+                    if (text.is_string())
+                        table[tableName + "/" + key] = text.get<std::string>();
+                    else
+                        errors.push_back(path + ": ." + tableName + "." + key + ": expected a text");
+                }
+        }
     }
     if (locales.empty())
         errors.push_back(folder + "/locales.json: expected at least one language");

@@ -1,0 +1,20 @@
+#pragma once
+
+namespace Tovak {
+
+enum class RewardType
+{
+    UPGRADE,
+    EQUIPABLE,
+    SKILL,
+    SKIN,
+    GEMS,
+    WEAPON,
+    DOLLARS,
+    CONTAINER,
+    XP,
+    TOKEN,
+    CURRENCY
+};
+
+} // namespace Tovak

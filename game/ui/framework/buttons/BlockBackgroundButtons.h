@@ -1,0 +1,15 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "engine/ui/PointerEvent.h"
+
+namespace Tovak {
+
+// Keeps taps on a pop-up's background from everything behind it.
+class BlockBackgroundButtons : public Engine::Component, public Engine::PointerClickHandler
+{
+public:
+    void OnPointerClick(Engine::PointerEvent& event) override { event.Use(); }
+};
+
+} // namespace Tovak

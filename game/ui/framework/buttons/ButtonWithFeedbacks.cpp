@@ -1,0 +1,111 @@
+#include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
+
+#include "engine/content/Fields.h"
+#include "engine/feedback/FeedbackSequence.h"
+#include "engine/log/Log.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/visual/Material.h"
+#include "game/ui/framework/Utils.h"
+
+namespace Tovak {
+
+using namespace Engine;
+
+namespace {
+const RegisterComponent<ButtonWithFeedbacks> registration("ButtonWithFeedbacks");
+}
+
+void ButtonWithFeedbacks::Describe(Fields& fields)
+{
+    Button::Describe(fields);
+    fields("grayOutWhenNotInteractable", grayOutWhenNotInteractable);
+    fields("notInteractableOnFeedbacks", notInteractableOnFeedbacks);
+    fields("resetInteractableOnEnable", resetInteractableOnEnable);
+    fields("feedbacks", feedbacks)("disabledMaterial", disabledMaterial)("text", text);
+    fields("overrideScale", overrideScale)("doNotResetScale", doNotResetScale);
+}
+
+void ButtonWithFeedbacks::OnCreated()
+{
+    if (overrideScale.x != 0)
+        originalScale = overrideScale;
+    if (!text)
+        text = FindInChildren<Label>();
+}
+
+void ButtonWithFeedbacks::OnEnabled()
+{
+    Button::OnEnabled();
+    if (grayOutWhenNotInteractable)
+        SetButtonGrayed(!IsInteractable());
+    StopAllRoutines();
+    if (!doNotResetScale)
+        Object().SetLocalScale(originalScale); // a press may have been cut short
+    if (resetInteractableOnEnable)
+        SetInteractable(true);
+}
+
+void ButtonWithFeedbacks::OnStart()
+{
+    if (!feedbacks)
+        feedbacks = FindInChildren<FeedbackSequence>(false);
+    Clicked.Add(this, &ButtonWithFeedbacks::OnClick);
+}
+
+void ButtonWithFeedbacks::ClearAllListeners()
+{
+    OnBeforeFeedbacks.Clear();
+    OnAfterFeedbacks.Clear();
+}
+
+Label* ButtonWithFeedbacks::Text() const
+{
+    return text ? text.Get() : FindInChildren<Label>();
+}
+
+void ButtonWithFeedbacks::SetButtonGrayed(bool grayed)
+{
+    const float alpha = grayed ? 0.5f : 1;
+    if (Graphic* image = TargetGraphic()) {
+        image->SetMaterial(grayed ? disabledMaterial : nullptr);
+        image->SetAlpha(alpha);
+    }
+    if (Label* label = Text())
+        label->SetAlpha(alpha);
+}
+
+void ButtonWithFeedbacks::DebugAllListeners() const
+{
+    Log::Info("ON BEFORE");
+    Log::Info(OnBeforeFeedbacks.HasSubscribers() ? "has listeners" : "no listeners");
+}
+
+void ButtonWithFeedbacks::OnStateChanged(ControlState state)
+{
+    Button::OnStateChanged(state);
+    if (grayOutWhenNotInteractable)
+        SetButtonGrayed(state == ControlState::Disabled);
+}
+
+void ButtonWithFeedbacks::OnClick()
+{
+    feedbacksRoutine.Stop();
+    feedbacksRoutine = StartRoutine(Press());
+}
+
+Routine ButtonWithFeedbacks::Press()
+{
+    if (notInteractableOnFeedbacks)
+        SetInteractable(false);
+    const bool hasFeedbacks = static_cast<bool>(feedbacks);
+    const float seconds = Utils::PlayInRealTime(feedbacks);
+    OnBeforeFeedbacks();
+    if (hasFeedbacks)
+        co_await RealSeconds(seconds);
+    if (notInteractableOnFeedbacks)
+        SetInteractable(true);
+    OnAfterFeedbacks();
+}
+
+} // namespace Tovak

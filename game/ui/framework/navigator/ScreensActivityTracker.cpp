@@ -1,0 +1,282 @@
+#include "game/ui/framework/navigator/ScreensActivityTracker.h"
+
+#include "engine/content/Fields.h"
+#include "engine/feedback/FeedbackSequence.h"
+#include "engine/log/Log.h"
+#include "engine/ui/CanvasGroup.h"
+#include "game/core/ServiceProvider.h"
+#include "game/core/camera/ICameraService.h"
+#include "game/ui/framework/Utils.h"
+
+namespace Tovak {
+
+using namespace Engine;
+
+namespace {
+
+const RegisterComponent<ScreensActivityTracker> registration("ScreensActivityTracker");
+
+// A hook that raises must not leave the player in a half-done transition.
+template <class Step> void Guarded(Step step)
+{
+    try {
+        step();
+    } catch (...) {
+        Log::Failure("A screen's transition", std::current_exception());
+    }
+}
+
+void Run(const ScreensActivityTracker::Action& action)
+{
+    if (action)
+        Guarded(action);
+}
+
+void Lock(const Ref<IUIScreenController>& screen, bool locked)
+{
+    if (screen)
+        Guarded([&] { screen->CanvasGroup().SetInteractable(!locked); });
+}
+
+TransitionData Request(TransitionType type, IUIScreenController* target, bool prevOut, bool circleIn,
+                       bool circleOut, bool newIn, ScreensActivityTracker::Action started,
+                       ScreensActivityTracker::Action beforeCircleOut,
+                       ScreensActivityTracker::Action finished)
+{
+    return {type,
+            target,
+            prevOut,
+            circleIn,
+            circleOut,
+            newIn,
+            std::move(started),
+            std::move(beforeCircleOut),
+            std::move(finished)};
+}
+
+} // namespace
+
+void ScreensActivityTracker::Describe(Fields& fields)
+{
+    fields("circleScreen", circleScreen)("circleInFeedbacks", circleInFeedbacks);
+    fields("circleOutFeedbacks", circleOutFeedbacks);
+}
+
+void ScreensActivityTracker::OnUpdate()
+{
+    if (isTransitioning || transitionsQueue.empty())
+        return;
+    const TransitionData transition = std::move(transitionsQueue.front());
+    transitionsQueue.pop_front();
+    Take(transition);
+}
+
+void ScreensActivityTracker::MoveForward(IUIScreenController& newScreen, bool playPrevFeedbacksOut,
+                                         bool playCircleIn, bool playCircleOut, bool playNewFeedbacksIn,
+                                         Action OnNewStarted, Action OnBeforeCircleOut,
+                                         Action OnTransitionFinished)
+{
+    MoveForward(Request(TransitionType::MOVE_FORWARD, &newScreen, playPrevFeedbacksOut, playCircleIn,
+                        playCircleOut, playNewFeedbacksIn, std::move(OnNewStarted),
+                        std::move(OnBeforeCircleOut), std::move(OnTransitionFinished)));
+}
+
+void ScreensActivityTracker::MoveBackward(IUIScreenController&, bool playPrevFeedbacksOut, bool playCircleIn,
+                                          bool playCircleOut, bool playNewFeedbacksIn, Action OnNewStarted,
+                                          Action OnBeforeCircleOut, Action OnTransitionFinished)
+{
+    MoveBackward(Request(TransitionType::MOVE_BACKWARD, nullptr, playPrevFeedbacksOut, playCircleIn,
+                         playCircleOut, playNewFeedbacksIn, std::move(OnNewStarted),
+                         std::move(OnBeforeCircleOut), std::move(OnTransitionFinished)));
+}
+
+void ScreensActivityTracker::MoveBackTillScreen(IUIScreenController& targetScreen, bool firstFound,
+                                                bool playPrevFeedbacksOut, bool playCircleIn,
+                                                bool playCircleOut, bool playNewFeedbacksIn,
+                                                Action OnNewStarted, Action OnBeforeCircleOut,
+                                                Action OnTransitionFinished)
+{
+    MoveBackTillScreen(Request(
+        firstFound ? TransitionType::MOVE_BACKWARD_TILL_LATEST : TransitionType::MOVE_BACKWARD_TILL_EARLIEST,
+        &targetScreen, playPrevFeedbacksOut, playCircleIn, playCircleOut, playNewFeedbacksIn,
+        std::move(OnNewStarted), std::move(OnBeforeCircleOut), std::move(OnTransitionFinished)));
+}
+
+void ScreensActivityTracker::MoveForward(TransitionData transition)
+{
+    transitionsQueue.push_back(std::move(transition));
+}
+
+void ScreensActivityTracker::MoveBackward(TransitionData transition)
+{
+    transitionsQueue.push_back(std::move(transition));
+}
+
+void ScreensActivityTracker::MoveBackTillScreen(TransitionData transition)
+{
+    transitionsQueue.push_back(std::move(transition));
+}
+
+void ScreensActivityTracker::DisableScreenInstant(IUIScreenController& targetScreen)
+{
+    transitionsQueue.push_back({TransitionType::DISABLE_INSTANT, targetScreen});
+}
+
+void ScreensActivityTracker::SetActiveScreen(IUIScreenController& screen)
+{
+    screensActive.push_back({screen, typeid(screen)});
+}
+
+IUIScreenController* ScreensActivityTracker::Current() const
+{
+    return screensActive.empty() ? nullptr : screensActive.back().screen.Get();
+}
+
+void ScreensActivityTracker::DoCircleIn()
+{
+    ActivateCircle(true);
+    Utils::PlayInRealTime(circleInFeedbacks);
+}
+
+void ScreensActivityTracker::DoCircleOut()
+{
+    ActivateCircle(true);
+    Utils::PlayInRealTime(circleOutFeedbacks);
+}
+
+void ScreensActivityTracker::DisableCircle()
+{
+    ActivateCircle(false);
+}
+
+void ScreensActivityTracker::ActivateCircle(bool active)
+{
+    if (circleScreen)
+        circleScreen->SetActive(active);
+}
+
+void ScreensActivityTracker::Take(const TransitionData& transition)
+{
+    IUIScreenController* const target = transition.targetScreen.Get();
+    IUIScreenController* const current = Current();
+    const size_t depth = screensActive.size();
+    if (transition.transitionType != TransitionType::MOVE_BACKWARD && !target)
+        return Drop("the screen is gone");
+
+    switch (transition.transitionType) {
+    case TransitionType::DISABLE_INSTANT:
+        if (depth == 0)
+            return Drop("there is no screen to disable");
+        Disable(*target);
+        screensActive.pop_back();
+        break;
+    case TransitionType::MOVE_FORWARD:
+        screensActive.push_back({target, typeid(*target)});
+        Start(transition, target, current);
+        break;
+    case TransitionType::MOVE_BACKWARD:
+        if (depth < 2 || !screensActive[depth - 2].screen)
+            return Drop("there is no screen to go back to");
+        screensActive.pop_back();
+        Start(transition, Current(), current);
+        break;
+    case TransitionType::MOVE_BACKWARD_TILL_EARLIEST:
+    case TransitionType::MOVE_BACKWARD_TILL_LATEST:
+        if (depth == 0)
+            return Drop("there is no screen to go back from");
+        PopTill(transition);
+        Start(transition, target, current);
+        break;
+    }
+}
+
+void ScreensActivityTracker::Disable(IUIScreenController& screen)
+{
+    Guarded([&] { screen.BeforeFeedbacks(false); });
+    Guarded([&] { screen.OnAfterFeedbacks(false); });
+    Guarded([&] { screen.Parent().SetActive(false); });
+    Guarded([&] { screen.OnTransitionFinished(false); });
+}
+
+// The screens that go were hidden before; nobody calls their hooks.
+void ScreensActivityTracker::PopTill(const TransitionData& transition)
+{
+    const IUIScreenController& target = *transition.targetScreen;
+    if (transition.transitionType == TransitionType::MOVE_BACKWARD_TILL_LATEST) {
+        while (!screensActive.empty() && screensActive.back().screen.Get() != &target)
+            screensActive.pop_back();
+        return;
+    }
+    const auto earliest = std::find_if(screensActive.begin(), screensActive.end(),
+                                       [&](const Entry& entry) { return entry.type == typeid(target); });
+    if (earliest != screensActive.end())
+        screensActive.erase(earliest + 1, screensActive.end());
+}
+
+void ScreensActivityTracker::Start(const TransitionData& transition, IUIScreenController* newScreen,
+                                   IUIScreenController* prevScreen)
+{
+    isTransitioning = true;
+    StartRoutine(Transition(transition, newScreen, prevScreen));
+}
+
+Routine ScreensActivityTracker::Transition(TransitionData transition, Ref<IUIScreenController> newScreen,
+                                           Ref<IUIScreenController> prevScreen)
+{
+    Lock(newScreen, true);
+    if (prevScreen) {
+        Lock(prevScreen, true);
+        Guarded([&] { prevScreen->BeforeFeedbacks(false); });
+        const float seconds = transition.playPrevFeedbacksOut && prevScreen
+                                  ? Utils::PlayInRealTime(prevScreen->OutFeedbacks())
+                                  : 0;
+        if (seconds > 0)
+            co_await RealSeconds(seconds);
+    }
+    if (transition.playCircleIn) {
+        ActivateCircle(true);
+        co_await NextFrame();
+        const float seconds = Utils::PlayInRealTime(circleInFeedbacks);
+        co_await RealSeconds(seconds);
+    }
+    if (prevScreen) {
+        Guarded([&] { prevScreen->OnAfterFeedbacks(false); });
+        Guarded([&] { prevScreen->OnTransitionFinished(false); });
+        Guarded([&] { prevScreen->Parent().SetActive(false); });
+    }
+
+    Guarded([&] {
+        const bool blur = newScreen->UseCameraBlur();
+        ServiceProvider::GetService<ICameraService>().ActivateCameraBlur(blur);
+    });
+    Guarded([&] { newScreen->Parent().SetActive(true); });
+    Guarded([&] { newScreen->BeforeFeedbacks(true); });
+    Run(transition.OnBeforeCircleOut);
+    ActivateCircle(transition.playCircleOut);
+    if (transition.playCircleOut) {
+        co_await NextFrame();
+        const float seconds = Utils::PlayInRealTime(circleOutFeedbacks);
+        co_await RealSeconds(seconds);
+    }
+
+    if (!transition.playNewFeedbacksIn)
+        Guarded([&] { newScreen->OnAfterFeedbacks(true); });
+    Run(transition.OnNewStarted);
+    if (transition.playNewFeedbacksIn) {
+        const float seconds = newScreen ? Utils::PlayInRealTime(newScreen->InFeedbacks()) : 0;
+        if (seconds > 0)
+            co_await RealSeconds(seconds);
+        Guarded([&] { newScreen->OnAfterFeedbacks(true); });
+    }
+    Guarded([&] { newScreen->OnTransitionFinished(true); });
+    Lock(newScreen, false);
+    Run(transition.OnTransitionFinished);
+    isTransitioning = false;
+}
+
+void ScreensActivityTracker::Drop(const char* reason)
+{
+    Log::Error(std::string("A screen change was dropped: ") + reason);
+}
+
+} // namespace Tovak

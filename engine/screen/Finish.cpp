@@ -29,7 +29,7 @@ enum Stage : uint32_t
 {
     Across = 1,
     Down = 2,
-    Last = 4 // the interface has this flag, too
+    Last = Finish::InterfaceFlag
 };
 
 Ogre::MaterialPtr MakeMaterial(Shaders& shaders, const char* name, const char* fragment,
@@ -113,7 +113,7 @@ void Finish::Blur()
     };
     const auto draw = [this](size_t i) { blurred_[i]->getBuffer()->getRenderTarget()->update(); };
     // Twice, the second time over its own result and with longer strides.
-    for (const float stride : {1.0f, 2.2f}) {
+    for (const float stride : {1.0f, 1.7f}) {
         UnitOf(blurMaterials_[0], 0)
             ->setTexture(stride == 1 ? UnitOf(material_, 0)->_getTexturePtr() : blurred_[1]);
         set(blurMaterials_[0], stride / width, 0);

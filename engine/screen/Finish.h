@@ -19,7 +19,10 @@ public:
     Finish(Ogre::RenderWindow& window, Shaders& shaders);
     ~Finish();
 
+    // Where the interface is drawn, with this visibility flag.
     Ogre::SceneManager& Scene() { return scene_; }
+    static constexpr uint32_t InterfaceFlag = 4;
+
     void SetPicture(const Ogre::TexturePtr& picture);
     // `camera` is the main one; none when the world shows nothing.
     void Draw(const Camera* camera, float saturation, Shaders& shaders);

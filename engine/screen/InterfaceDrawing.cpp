@@ -1,5 +1,6 @@
 #include "engine/screen/InterfaceDrawing.h"
 
+#include "engine/screen/Finish.h"
 #include "engine/screen/Shaders.h"
 
 #include <OgreHardwareBufferManager.h>
@@ -43,6 +44,7 @@ InterfaceDrawing::InterfaceDrawing(Ogre::SceneManager& scene, Shaders& shaders)
     pass.setCullingMode(Ogre::CULL_NONE);
     pass.getTextureUnitState(0)->setTextureFiltering(Ogre::FO_LINEAR, Ogre::FO_LINEAR, Ogre::FO_NONE);
     setMaterial(material);
+    setVisibilityFlags(Finish::InterfaceFlag);
     setRenderQueueGroup(Ogre::RENDER_QUEUE_OVERLAY);
     scene.getRootSceneNode()->attachObject(this);
 }

@@ -58,7 +58,7 @@ void SolidDrawing::Follow(Visuals& visuals)
             continue;
         const size_t mesh = FormMeshes::For(solid->GetForm(), solid->GetTransform().Scale().y, false);
         movingLists_[mesh].push_back(SolidInstance::From(*solid));
-        if (look.outline.a > 0) {
+        if (look.outline.a > 0 && look.opacity > 0.99f) { // it would show through
             const Color c = look.outline;
             SolidInstance outlined = movingLists_[mesh].back();
             const auto part = [](float value) { return static_cast<uint32_t>(Clamp01(value) * 255); };

@@ -2,6 +2,7 @@
 
 #include "engine/scene/SceneObject.h"
 #include "engine/screen/Graphics.h"
+#include "engine/screen/Shaders.h"
 #include "engine/visual/Camera.h"
 #include "engine/visual/CameraEffects.h"
 #include "engine/visual/Visuals.h"
@@ -120,7 +121,7 @@ void Views::Place(const View& view)
     view.viewport->setVisibilityMask(seen);
 }
 
-void Views::Draw(Visuals& visuals)
+void Views::DrawTextures(Visuals& visuals, Shaders& shaders)
 {
     std::vector<Camera*> cameras(visuals.All<Camera>().begin(), visuals.All<Camera>().end());
     std::stable_sort(cameras.begin(), cameras.end(),
@@ -131,13 +132,26 @@ void Views::Draw(Visuals& visuals)
                                  });
     if (!same)
         Rebuild(cameras);
-    std::set<Ogre::RenderTarget*> targets;
-    for (const View& view : views_) {
+    for (const View& view : views_)
         Place(view);
-        targets.insert(view.viewport->getTarget());
+    shaders.Set("shadowTexel", 0.0f);
+    shaders.Set("sunColor", Vec3(1.1f, 1.02f, 0.9f));
+    for (const auto& [number, texture] : textures_) {
+        const auto view = std::find_if(views_.begin(), views_.end(),
+                                       [number = number](const View& v) { return v.texture == number; });
+        if (view == views_.end())
+            continue;
+        // Over the photographer's left shoulder.
+        const Quat rotation = view->source->GetTransform().Rotation();
+        shaders.Set("sunDirection", rotation * Normalized(Vec3(-0.5f, 0.75f, -0.8f)));
+        texture->getBuffer()->getRenderTarget()->update();
     }
-    for (Ogre::RenderTarget* target : targets)
-        target->update();
+}
+
+void Views::DrawPicture()
+{
+    if (std::any_of(views_.begin(), views_.end(), [](const View& view) { return view.texture == 0; }))
+        picture_->getBuffer()->getRenderTarget()->update();
 }
 
 } // namespace Engine

@@ -27,7 +27,9 @@ public:
     const Ogre::TexturePtr& Picture() const { return picture_; }
     const Ogre::TexturePtr& TextureFor(const RenderTexture& texture);
 
-    void Draw(Visuals& visuals);
+    // First the textures, in a light of their own; then the screen's picture.
+    void DrawTextures(Visuals& visuals, Shaders& shaders);
+    void DrawPicture();
 
 private:
     struct View

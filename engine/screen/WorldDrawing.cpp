@@ -63,15 +63,17 @@ void WorldDrawing::Draw(World& world, const Camera* main)
 {
     Visuals& visuals = world.System<Visuals>();
     solids_.Follow(visuals);
-    if (main) {
-        waters_.Follow(visuals);
+    waters_.Follow(visuals);
+    SetAir(visuals);
+    shaders_.Set("time", static_cast<float>(std::fmod(world.GetTime().Game(), 3600)));
+    if (main)
         effects_.Follow(visuals, main->GetTransform().Position(), main->GetTransform().Rotation(),
                         world.GetTime().Game());
-        shaders_.Set("time", static_cast<float>(std::fmod(world.GetTime().Game(), 3600)));
-        SetAir(visuals);
-        SetLight(visuals, *main);
-    }
-    views_.Draw(visuals);
+    views_.DrawTextures(visuals, shaders_);
+    if (!main)
+        return;
+    SetLight(visuals, *main);
+    views_.DrawPicture();
 }
 
 void WorldDrawing::SetAir(Visuals& visuals)

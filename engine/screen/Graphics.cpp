@@ -8,6 +8,7 @@
 #include <OgreRenderWindow.h>
 #include <OgreRoot.h>
 #include <OgreSceneManager.h>
+#include <OgreViewport.h>
 
 #include <stdexcept>
 
@@ -27,6 +28,19 @@ public:
         skip = true;
     }
 } logBridge;
+
+// OGRE keeps up with the size of windows that it opened itself, but this one is SDL's.
+class WindowSize : public Ogre::RenderWindow
+{
+public:
+    static void Set(Ogre::RenderWindow& window, unsigned width, unsigned height)
+    {
+        window.*&WindowSize::mWidth = width;
+        window.*&WindowSize::mHeight = height;
+        for (unsigned short i = 0; i < window.getNumViewports(); ++i)
+            window.getViewport(i)->_updateDimensions();
+    }
+};
 
 } // namespace
 
@@ -55,6 +69,11 @@ Graphics::~Graphics() = default;
 Ogre::RenderSystem& Graphics::System()
 {
     return *root_->getRenderSystem();
+}
+
+void Graphics::Resize(int width, int height)
+{
+    WindowSize::Set(*window_, static_cast<unsigned>(width), static_cast<unsigned>(height));
 }
 
 void Graphics::BeginFrame()

@@ -31,6 +31,7 @@ public:
     Ogre::SceneManager& Scene() { return *world_; }
     Ogre::RenderWindow& Window() { return *window_; }
     Ogre::RenderSystem& System();
+    void Resize(int width, int height);
     void BeginFrame();
     void EndFrame();
 

@@ -104,7 +104,7 @@ void Screen::Parts::FitWindow()
         return;
     size = now;
     quality = display.Quality();
-    graphics.Window().windowMovedOrResized();
+    graphics.Resize(static_cast<int>(size.x), static_cast<int>(size.y));
     world.Resize(static_cast<int>(size.x), static_cast<int>(size.y), quality);
     finish.SetPicture(world.GetViews().Picture());
     display.SetSize(size);

@@ -3,6 +3,7 @@
 #include "engine/audio/Samples.h"
 #include "engine/audio/Song.h"
 #include "engine/content/Content.h"
+#include "engine/text/Localization.h"
 
 #include <gmock/gmock.h>
 
@@ -12,7 +13,11 @@ namespace {
 
 struct SoundContentTest : testing::Test
 {
-    SoundContentTest() { Content::Load(SOURCE_FOLDER "/content"); }
+    SoundContentTest()
+    {
+        Localization::Load(SOURCE_FOLDER "/content/texts"); // the content names texts
+        Content::Load(SOURCE_FOLDER "/content");
+    }
     ~SoundContentTest() override { Content::Unload(); }
 
     // Decibels of its loudest moment, after so many seconds' worth was made.

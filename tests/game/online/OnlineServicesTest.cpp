@@ -1,7 +1,7 @@
 #include "backend/Operator.h"
 #include "engine/audio/Audio.h"
 #include "engine/content/Content.h"
-#include "engine/content/SceneLoading.h"
+#include "engine/ui/Button.h"
 #include "game/liveops/IStatsService.h"
 #include "game/online/BackendErrorMessagesParcer.h"
 #include "game/online/analytics/IGameAnalyticsService.h"
@@ -25,6 +25,8 @@ namespace {
 
 struct OnlineServices : testing::Test
 {
+    static void SetUpTestSuite() { Engine::Localization::Load(SOURCE_FOLDER "/content/texts"); }
+    ~OnlineServices() override { Engine::Content::Unload(); }
     TempFolder folder;
 };
 
@@ -150,17 +152,10 @@ TEST_F(OnlineServices, AVideoStopsTheGameAndTheNextOneWaits)
 
 TEST_F(OnlineServices, AnUnreachableNetworkHoldsTheGameAndNobodyElsesPauseIsEnded)
 {
-    const TempFolder content;
-    content.Write("assets/a.json", "{}");
-    content.Write("scenes/Main.json", R"({"objects": [
-        {"name": "Panel", "active": false},
-        {"name": "Online", "components": [{"type": "BackendAuthService"}, {"type": "BackendSaveService"},
-            {"type": "OnlineServicesManager", "checkForInternet": true, "internetTestInterval": 10,
-             "pingAddressString": "example.org", "noInternetPanel": "/Panel"}]}]})");
     OnlineGame game(folder.Path());
-    Engine::Content::Load(content.Path());
-    Engine::Scene& scene = Engine::LoadScene("Main");
-    const Engine::SceneObject& panel = *scene.FindObject("Panel");
+    Engine::Content::Load(SOURCE_FOLDER "/content");
+    Engine::SceneObject& online = Engine::Instantiate("OnlineServices");
+    const Engine::SceneObject& panel = *online.FindChild("No Internet");
     Engine::Time& time = game.world.GetTime();
     game.Pass(0.1);
     game.services.network.reachable = false;
@@ -172,7 +167,7 @@ TEST_F(OnlineServices, AnUnreachableNetworkHoldsTheGameAndNobodyElsesPauseIsEnde
     EXPECT_EQ(time.Scale(), 0);
     game.services.network.reachable = true;
     const auto tryAgain = [&] {
-        scene.FindObject("Online")->Find<OnlineServicesManager>()->Handler(nullptr, OnMainMenuReady{});
+        online.FindChild("No Internet/Window/Try Again")->Find<Engine::Button>()->Clicked();
         game.Pass(0.1);
     };
     tryAgain();
@@ -189,7 +184,6 @@ TEST_F(OnlineServices, AnUnreachableNetworkHoldsTheGameAndNobodyElsesPauseIsEnde
     EXPECT_FALSE(panel.IsActive());
     game.Pass(2);
     EXPECT_TRUE(panel.IsActive()) << "a ping without an answer for four seconds";
-    Engine::Content::Unload();
 }
 
 TEST_F(OnlineServices, TheOperatorsVersionDecidesWhetherThisBuildIsTheLatest)
@@ -238,24 +232,18 @@ TEST_F(OnlineServices, TheOperatorsVersionDecidesWhetherThisBuildIsTheLatest)
     panel->close();
     EXPECT_THAT(game.services.device.opened, ElementsAre("https://example.org/game"));
     EXPECT_TRUE(game.world.IsQuitting());
-    Engine::Content::Unload();
 }
 
 TEST_F(OnlineServices, RemindersFollowThePhonesPermissionAndThePlayersSwitch)
 {
-    const TempFolder content;
-    content.Write("assets/a.json", "{}");
-    content.Write("templates/Phone.json", R"({"components": [{"type": "AndroidNotificationsManager"}]})");
-    content.Write("templates/Reminders.json", R"({"components": [{"type": "PhoneNotifcationsService",
-        "notificationsManagerTemplate": "Phone"}]})");
     OnlineGame game(folder.Path());
-    Engine::Content::Load(content.Path());
+    Engine::Content::Load(SOURCE_FOLDER "/content");
     const auto confirm = std::make_shared<ConfirmPanel>();
     ServiceProvider::AddOrReplaceService<IConfirmUIPanelService>(confirm);
     auto& phone = game.services.notifications;
     phone.reply = Platform::PermissionReply::Denied;
     phone.scheduled[1] = {}; // of an earlier run
-    Engine::Instantiate("Reminders");
+    Engine::Instantiate("PhoneNotifications");
     game.Pass(0.1);
     EXPECT_EQ(phone.requests, 1);
     EXPECT_TRUE(phone.scheduled.empty());
@@ -281,11 +269,10 @@ TEST_F(OnlineServices, RemindersFollowThePhonesPermissionAndThePlayersSwitch)
     EXPECT_FALSE(service.ChangeLocalNotificationPermission(false));
     EXPECT_TRUE(phone.scheduled.empty());
 
-    Engine::Instantiate("Reminders"); // the next start
+    Engine::Instantiate("PhoneNotifications"); // the next start
     game.Pass(0.1);
     EXPECT_EQ(phone.requests, 1);
     EXPECT_TRUE(ServiceProvider::GetService<IPhoneNotifcationsService>().HasLocalPermission());
-    Engine::Content::Unload();
 }
 
 } // namespace

@@ -1,0 +1,50 @@
+#include "game/ui/framework/formatting/TextFormatter.h"
+
+#include "engine/log/Log.h"
+
+#include <cstdio>
+
+namespace Tovak {
+
+std::string TextFormatter::FormatScore(int64_t score, int spriteIndex)
+{
+    return score > KKFormatThresshold ? FormatScoreKK(score, spriteIndex)
+                                      : FormatScoreDefault(score, spriteIndex);
+}
+
+std::string TextFormatter::FormatScoreDefault(int64_t score, int spriteIndex)
+{
+    std::string text = std::to_string(score);
+    for (int place = static_cast<int>(text.size()) - 3; place > 0; place -= 3)
+        text.insert(static_cast<size_t>(place), " ");
+    return spriteIndex < 0 ? text : GetSpriteWithIndex(spriteIndex) + " " + text;
+}
+
+std::string TextFormatter::FormatScoreKK(int64_t score, int spriteIndex)
+{
+    char number[40];
+    std::snprintf(number, sizeof(number), "%.15g", static_cast<double>(score) / 1000000);
+    std::string text = number;
+    const size_t separator = text.find_first_not_of("0123456789");
+    if (separator != text.npos)
+        text = text.substr(0, separator + 3);
+    return spriteIndex < 0 ? text + " KK" : GetSpriteWithIndex(spriteIndex) + " " + text + " kk";
+}
+
+std::string TextFormatter::GetSpriteWithIndex(int index)
+{
+    return "<sprite=" + std::to_string(index) + ">";
+}
+
+std::string TextFormatter::FormatLevel(int level, int numLenght)
+{
+    std::string number = std::to_string(level);
+    const auto length = static_cast<size_t>(numLenght);
+    if (number.size() < length)
+        number.insert(0, length - number.size(), '0');
+    else if (number.size() > length)
+        Engine::Log::Info("level string larger than format max value!");
+    return "level" + number;
+}
+
+} // namespace Tovak

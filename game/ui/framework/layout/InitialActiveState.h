@@ -1,0 +1,26 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+namespace Tovak {
+
+// Whether its object is shown once everything has been created. Parts that must exist early are
+// authored active and hidden in this way.
+class InitialActiveState : public Engine::Component
+{
+public:
+    void Describe(Engine::Fields& fields) override;
+    void SetInitialState() { Object().SetActive(startState); }
+
+private:
+    bool startState = false;
+};
+
+// Applies the states of all below it when it starts.
+class UIActiveStateInitiator : public Engine::Component
+{
+public:
+    void OnStart() override;
+};
+
+} // namespace Tovak

@@ -1,0 +1,168 @@
+#include "engine/feedback/FeedbackSequence.h"
+#include "engine/feedback/FeedbackSteps.h"
+#include "engine/ui/CanvasGroup.h"
+#include "game/ui/framework/navigator/ScreensActivityTracker.h"
+#include "game/ui/framework/navigator/UIScreenController.h"
+#include "tests/game/ui/Interface.h"
+
+#include <gtest/gtest.h>
+
+using namespace Engine;
+using namespace Tovak;
+
+namespace {
+
+// Writes down its hooks: "A:out1 A:out2 A:out3 B:in1 …".
+class Page : public UIScreenController
+{
+public:
+    Page(std::string& diary, bool blur) : diary(diary), blur(blur) {}
+    void OnCreated() override
+    {
+        parent = Object().AddChild("Page", false);
+        canvasGroup = parent->AddComponent<Engine::CanvasGroup>();
+        inFeedbacks = outFeedbacks = parent->AddComponent<FeedbackSequence>();
+        inFeedbacks->Add<PauseFeedback>().duration = 0.2f;
+    }
+    bool UseCameraBlur() const override { return blur; }
+    void BeforeFeedbacks(bool isIn) override { Write(isIn, "1"); }
+    void OnAfterFeedbacks(bool isIn) override { Write(isIn, "2"); }
+    void OnTransitionFinished(bool isIn) override
+    {
+        Write(isIn, "3");
+        if (fails)
+            throw std::runtime_error("this hook fails");
+    }
+    bool IsShown() const { return parent->IsActive(); }
+    bool IsUnlocked() const { return canvasGroup->IsInteractable(); }
+    using UIScreenController::MoveBackward;
+    bool fails = false;
+
+private:
+    void Write(bool isIn, const char* step)
+    {
+        diary += Object().Name() + (isIn ? ":in" : ":out") + step + ' ';
+    }
+    std::string& diary;
+    bool blur;
+};
+class Lobby : public Page
+{
+public:
+    using Page::Page;
+};
+
+struct NavigatorTest : testing::Test, Test::Interface
+{
+    template <class T = Page> T& Add(const char* name, bool blur = true)
+    {
+        return canvas.AddChild(name).AddComponent<T>(diary, blur);
+    }
+    // What happened since the last look.
+    std::string Read()
+    {
+        if (!diary.empty())
+            diary.pop_back();
+        return std::exchange(diary, "");
+    }
+    ScreensActivityTracker::Action Note(const char* word)
+    {
+        return [this, word] { diary += std::string(word) + ' '; };
+    }
+
+    std::string diary;
+    ScreensActivityTracker& screens = Interface::Add<ScreensActivityTracker>("ScreenNavigator");
+    Lobby& hub = Add<Lobby>("Hub", false);
+    Page& shop = Add("Shop");
+    Page& settings = Add("Settings");
+};
+
+} // namespace
+
+TEST_F(NavigatorTest, APlainMoveIsOverInItsFrameAndOneIsTakenPerFrame)
+{
+    world.GetTime().SetScale(0);
+    screens.MoveForward(hub, false, false, false, false, Note("started"), Note("shown"), Note("finished"));
+    screens.MoveForward(shop, false, false, false, false);
+    EXPECT_EQ(screens.Current(), nullptr);
+    world.Frame();
+    EXPECT_EQ(Read(), "Hub:in1 shown Hub:in2 started Hub:in3 finished");
+    EXPECT_TRUE(hub.IsShown() && hub.IsUnlocked() && !camera->isBlurred);
+    world.Frame();
+    EXPECT_EQ(Read(), "Hub:out1 Hub:out2 Hub:out3 Shop:in1 Shop:in2 Shop:in3");
+    EXPECT_TRUE(!hub.IsShown() && camera->isBlurred);
+
+    settings.MoveBackward(); // leaves the shop all the same
+    world.Frame();
+    EXPECT_EQ(screens.Current(), &hub);
+    settings.MoveBackward();
+    world.Frame(); // nowhere to go: dropped
+    EXPECT_EQ(screens.Current(), &hub);
+    screens.MoveForward(shop, false, false, false, false);
+    world.Frame();
+    EXPECT_TRUE(shop.IsShown());
+}
+
+TEST_F(NavigatorTest, SequencesAndCircleAreWaitedForWhileTheGameStands)
+{
+    screens.SetActiveScreen(hub);
+    world.GetTime().SetScale(0);
+    screens.MoveForward(shop, true, true, true, true, Note("started"), Note("shown"), Note("finished"));
+    world.Frame();
+    EXPECT_EQ(Read(), "Hub:out1");
+    Advance(0.15);
+    EXPECT_FALSE(hub.IsUnlocked() || shop.IsUnlocked());
+    EXPECT_EQ(Read(), "");
+    Advance(0.1);
+    EXPECT_TRUE(finger.IsVisible("Circle"));
+    Advance(0.42);
+    EXPECT_EQ(Read(), "Hub:out2 Hub:out3 Shop:in1 shown");
+    Advance(0.5);
+    EXPECT_EQ(Read(), "started");
+    Advance(0.22);
+    EXPECT_EQ(Read(), "Shop:in2 Shop:in3 finished");
+    EXPECT_TRUE(shop.IsUnlocked());
+}
+
+TEST_F(NavigatorTest, GoesBackToAScreenOrToTheFirstOfItsKind)
+{
+    Lobby& second = Add<Lobby>("Second", false);
+    for (Page* page : std::initializer_list<Page*>{&hub, &settings, &second, &shop, &settings}) {
+        screens.MoveForward(*page, false, false, false, false);
+        world.Frame();
+    }
+    Read();
+    screens.MoveBackTillScreen(shop, true, false, false, false, false);
+    world.Frame();
+    EXPECT_EQ(Read(), "Settings:out1 Settings:out2 Settings:out3 Shop:in1 Shop:in2 Shop:in3");
+    EXPECT_EQ(screens.Current(), &shop);
+
+    // By class: the hub lies deepest, whichever lobby is asked for.
+    screens.MoveBackTillScreen(second, false, false, false, false, false);
+    world.Frame();
+    EXPECT_TRUE(second.IsShown());
+    EXPECT_EQ(screens.Current(), &hub);
+
+    screens.MoveForward(shop, false, false, false, false);
+    screens.DisableScreenInstant(shop);
+    Advance(0.05);
+    EXPECT_FALSE(shop.IsShown());
+    EXPECT_EQ(screens.Current(), &hub);
+}
+
+TEST_F(NavigatorTest, SurvivesFailingHooksAndDestroyedScreens)
+{
+    screens.SetActiveScreen(hub);
+    hub.fails = true;
+    screens.MoveForward(shop, false, false, false, false);
+    screens.MoveForward(settings, false, false, false, false);
+    Advance(0.05);
+    EXPECT_TRUE(settings.IsShown() && !hub.IsShown());
+
+    hub.Object().Destroy();
+    screens.MoveBackTillScreen(shop, true, false, false, false, false);
+    settings.MoveBackward(); // only the destroyed one is left below
+    Advance(0.05);
+    EXPECT_EQ(screens.Current(), &shop);
+    EXPECT_TRUE(shop.IsShown() && shop.IsUnlocked());
+}

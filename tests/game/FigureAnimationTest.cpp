@@ -1,6 +1,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/content/Content.h"
 #include "engine/scene/World.h"
+#include "engine/text/Localization.h"
 #include "game/core/AnimEventPublisher.h"
 
 #include <gtest/gtest.h>
@@ -13,7 +14,11 @@ namespace {
 class FigureAnimationTest : public testing::Test
 {
 protected:
-    static void SetUpTestSuite() { Content::Load(SOURCE_FOLDER "/content"); }
+    static void SetUpTestSuite()
+    {
+        Localization::Load(SOURCE_FOLDER "/content/texts"); // the content names texts
+        Content::Load(SOURCE_FOLDER "/content");
+    }
     static void TearDownTestSuite() { Content::Unload(); }
 
     Animator& Figure(const char* figure, const char* controller)

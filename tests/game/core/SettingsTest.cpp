@@ -5,6 +5,7 @@
 #include "engine/content/Content.h"
 #include "engine/files/Files.h"
 #include "engine/scene/World.h"
+#include "engine/text/Localization.h"
 #include "engine/ui/Slider.h"
 #include "engine/visual/CameraEffects.h"
 #include "engine/visual/Display.h"
@@ -63,7 +64,11 @@ struct SettingsTest : testing::Test
 
 struct AudioServiceTest : SettingsTest
 {
-    static void SetUpTestSuite() { Engine::Content::Load(SOURCE_FOLDER "/content"); }
+    static void SetUpTestSuite()
+    {
+        Engine::Localization::Load(SOURCE_FOLDER "/content/texts"); // the content names texts
+        Engine::Content::Load(SOURCE_FOLDER "/content");
+    }
     static void TearDownTestSuite() { Engine::Content::Unload(); }
 
     AudioServiceTest()

@@ -93,8 +93,8 @@ void EffectDrawing::Add(const GroundMarker& marker)
         quad[i] = {middle + right * (Corners[i].x * half.x) + forward * (Corners[i].y * half.y),
                    {Corners[i], FirstMarkerFigure + static_cast<float>(marker.kind), radius},
                    shape,
-                   QuadBatch::Packed(marker.color),
-                   QuadBatch::Packed(marker.edge)};
+                   Packed(marker.color),
+                   Packed(marker.edge)};
     quads_.push_back(quad);
 }
 
@@ -108,7 +108,7 @@ void EffectDrawing::AddBand(const std::vector<Vec3>& points, const std::vector<f
         const Vec3 side = Normalized(glm::cross(flat ? Up : points[i] - eye_, way)) * (widths[i] / 2);
         if (i)
             length += Distance(points[i], points[i - 1]);
-        const uint32_t color = QuadBatch::Packed(colors[i]);
+        const uint32_t color = Packed(colors[i]);
         std::array<QuadVertex, 2> now;
         now[0] = {points[i] - side, {length, -1, first.z, first.w}, second, color, color};
         now[1] = {points[i] + side, {length, 1, first.z, first.w}, second, color, color};
@@ -188,7 +188,7 @@ void EffectDrawing::AddParticles(Visuals& visuals, float seconds)
                 quad[i] = {place + x * Corners[i].x + y * Corners[i].y,
                            {Corners[i], static_cast<float>(source->look), p.spin},
                            {source->shining ? 1 : 0, 0, 0, 0},
-                           QuadBatch::Packed(color),
+                           Packed(color),
                            0};
             particles_.emplace_back(glm::dot(place - eye_, ahead), quad);
         }

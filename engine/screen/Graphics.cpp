@@ -10,6 +10,7 @@
 #include <OgreSceneManager.h>
 #include <OgreViewport.h>
 
+#include <cmath>
 #include <stdexcept>
 
 namespace Engine {
@@ -35,8 +36,8 @@ class WindowSize : public Ogre::RenderWindow
 public:
     static void Set(Ogre::RenderWindow& window, unsigned width, unsigned height)
     {
-        window.*&WindowSize::mWidth = width;
-        window.*&WindowSize::mHeight = height;
+        window.*& WindowSize::mWidth = width;
+        window.*& WindowSize::mHeight = height;
         for (unsigned short i = 0; i < window.getNumViewports(); ++i)
             window.getViewport(i)->_updateDimensions();
     }
@@ -96,6 +97,14 @@ bool Graphics::WritePicture(const std::string& path)
         Log::Error("the picture " + path + " could not be written: " + failure.getDescription());
         return false;
     }
+}
+
+uint32_t Packed(Color color)
+{
+    const auto part = [](float value, int shift) {
+        return static_cast<uint32_t>(std::lround(Clamp01(value) * 255)) << shift;
+    };
+    return part(color.r, 0) | part(color.g, 8) | part(color.b, 16) | part(color.a, 24);
 }
 
 } // namespace Engine

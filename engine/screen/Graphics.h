@@ -54,4 +54,7 @@ inline Ogre::Quaternion ToOgre(Quat q)
     return {q.w, -q.x, -q.y, q.z};
 }
 
+// As the shaders take colours: a byte for each part, red first.
+uint32_t Packed(Color color);
+
 } // namespace Engine

@@ -4,7 +4,7 @@
 #include <OgreSceneManager.h>
 #include <OgreSceneNode.h>
 
-#include <cmath>
+#include <algorithm>
 
 namespace Engine {
 
@@ -59,14 +59,6 @@ void QuadBatch::Fill(const std::vector<std::array<QuadVertex, 4>>& quads)
                                                               quads.data(), true);
     vertexData_->vertexCount = quads.size() * 4;
     indexData_->indexCount = quads.size() * 6;
-}
-
-uint32_t QuadBatch::Packed(Color color)
-{
-    const auto part = [](float value, int shift) {
-        return static_cast<uint32_t>(std::lround(Clamp01(value) * 255)) << shift;
-    };
-    return part(color.r, 0) | part(color.g, 8) | part(color.b, 16) | part(color.a, 24);
 }
 
 } // namespace Engine

@@ -30,8 +30,6 @@ public:
     Ogre::Real getBoundingRadius() const override { return 1e4f; }
     Ogre::Real getSquaredViewDepth(const Ogre::Camera*) const override { return 0; }
 
-    static uint32_t Packed(Color color);
-
 private:
     std::unique_ptr<Ogre::VertexData> vertexData_;
     std::unique_ptr<Ogre::IndexData> indexData_;

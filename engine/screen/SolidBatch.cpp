@@ -10,19 +10,7 @@
 
 namespace Engine {
 
-namespace {
-
-uint32_t Packed(Color color)
-{
-    const auto part = [](float value, int shift) {
-        return static_cast<uint32_t>(std::lround(Clamp01(value) * 255)) << shift;
-    };
-    return part(color.r, 0) | part(color.g, 8) | part(color.b, 16) | part(color.a, 24);
-}
-
-} // namespace
-
-SolidInstance SolidInstance::From(const Solid& solid)
+SolidInstance SolidInstance::From(const Solid& solid, FormMeshes::Kind mesh)
 {
     const Form& form = solid.GetForm();
     const Transform& object = solid.GetTransform();
@@ -43,7 +31,7 @@ SolidInstance SolidInstance::From(const Solid& solid)
         made.rows[row] = {matrix[0][row], matrix[1][row], matrix[2][row], middle[row]};
     made.half = {half, static_cast<float>(form.pattern) + (solid.CastsShadow() ? 0.0f : 0.5f)};
     const float least = std::min({half.x, half.y, half.z});
-    const float rounding = std::min(form.rounding, least);
+    const float rounding = mesh == FormMeshes::SharpBox ? 0 : std::min(form.rounding, least);
     Vec3 rounded(rounding);
     Vec2 taper = form.taper;
     float lean = 0;

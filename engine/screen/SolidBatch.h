@@ -20,7 +20,7 @@ struct SolidInstance
     Vec4 taper; // width and depth at the top, lean, glow
     uint32_t color, rim, flash;
 
-    static SolidInstance From(const Solid& solid);
+    static SolidInstance From(const Solid& solid, FormMeshes::Kind mesh);
     Vec3 Middle() const { return {rows[0].w, rows[1].w, rows[2].w}; }
     float Radius() const;
 };

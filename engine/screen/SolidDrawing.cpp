@@ -56,13 +56,12 @@ void SolidDrawing::Follow(Visuals& visuals)
         const Solid::Look& look = solid->GetLook();
         if (!look.visible || look.opacity <= 0)
             continue;
-        const size_t mesh = FormMeshes::For(solid->GetForm(), solid->GetTransform().Scale().y, false);
-        movingLists_[mesh].push_back(SolidInstance::From(*solid));
+        const FormMeshes::Kind mesh =
+            FormMeshes::For(solid->GetForm(), solid->GetTransform().Scale().y, false);
+        movingLists_[mesh].push_back(SolidInstance::From(*solid, mesh));
         if (look.outline.a > 0 && look.opacity > 0.99f) { // it would show through
-            const Color c = look.outline;
             SolidInstance outlined = movingLists_[mesh].back();
-            const auto part = [](float value) { return static_cast<uint32_t>(Clamp01(value) * 255); };
-            outlined.flash = part(c.r) | part(c.g) << 8 | part(c.b) << 16 | 255u << 24;
+            outlined.flash = Packed(look.outline);
             outlinedLists_[mesh].push_back(outlined);
         }
     }
@@ -84,12 +83,13 @@ void SolidDrawing::GatherScenery(Visuals& visuals)
     for (const Solid* solid : visuals.scenery) {
         if (!solid->GetLook().visible)
             continue;
-        const SolidInstance instance = SolidInstance::From(*solid);
+        const FormMeshes::Kind mesh =
+            FormMeshes::For(solid->GetForm(), solid->GetTransform().Scale().y, true);
+        const SolidInstance instance = SolidInstance::From(*solid, mesh);
         const Vec3 middle = instance.Middle();
         const std::pair square(static_cast<int>(std::floor(middle.x / SquareSize)),
                                static_cast<int>(std::floor(middle.z / SquareSize)));
-        squares[square][FormMeshes::For(solid->GetForm(), solid->GetTransform().Scale().y, true)].push_back(
-            instance);
+        squares[square][mesh].push_back(instance);
     }
     scenery_.clear();
     for (const auto& [square, lists] : squares)

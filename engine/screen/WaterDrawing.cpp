@@ -51,7 +51,7 @@ void WaterDrawing::Follow(Visuals& visuals)
             quad[i] = {object.Position() + right * Corners[i].x + forward * Corners[i].y,
                        {Corners[i] * half, half},
                        {water->round ? 1 : 0, water->waves, 0, 0},
-                       QuadBatch::Packed(water->color),
+                       Packed(water->color),
                        0};
     }
     batch_.Fill(quads);

@@ -10,6 +10,7 @@
 #include "engine/screen/ui/UiPainter.h"
 #include "engine/settings/Settings.h"
 #include "engine/text/Localization.h"
+#include "game/platform/Services.h"
 
 #include <fstream>
 #include <iostream>
@@ -66,6 +67,7 @@ int main(int count, char** arguments)
 
         World world;
         world.GetRandom().Seed(options.seed);
+        Platform::Services::Install(Platform::DesktopServices(Files::DataFolder(), options.headless));
         int result = 0;
         if (options.headless) {
             LoadScene(options.scene);

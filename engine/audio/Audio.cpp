@@ -20,6 +20,13 @@ constexpr float Inaudible = 0.0005f; // gain
 constexpr double RingingOut = 0.3;   // seconds that the output may lag behind
 constexpr float Width = 0.7f;        // of the way to one ear alone, for what stands aside
 
+// Not the game's chance: what is heard must not change what happens.
+float VariedPitch(uint64_t number, float semitones)
+{
+    const auto drawn = static_cast<float>(number * 2654435761u % 1024) / 511.5f - 1; // −1 … 1
+    return std::exp2(drawn * semitones / 12);
+}
+
 } // namespace
 
 void Audio::BeginFrame()
@@ -97,7 +104,8 @@ void Audio::Draw()
             continue;
         if (!voice.samples)
             voice.samples = voice.sound->GetSamples();
-        states.push_back({voice.number, voice.samples, voice.position, left, right, voice.pitch, voice.loop});
+        const float pitch = voice.pitch * VariedPitch(voice.number, voice.sound->Variation());
+        states.push_back({voice.number, voice.samples, voice.position, left, right, pitch, voice.loop});
     }
     if (states.size() > MostVoices) {
         std::nth_element(

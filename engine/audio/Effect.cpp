@@ -15,7 +15,7 @@ const RegisterAsset<Effect> registration("Effect");
 void Effect::Describe(Fields& fields)
 {
     fields("layers", layers_)("level", level_)("echo", echo_)("echoTime", echoTime_);
-    fields("room", room_)("roomTime", roomTime_)("loopTime", loopTime_);
+    fields("room", room_)("roomTime", roomTime_)("loopTime", loopTime_)("variation", variation_);
     fields.Check(level_ >= -60 && level_ <= -6, "level", "−60 … −6 decibels");
     fields.Check(loopTime_ >= 0, "loopTime", "0 or more seconds");
 }

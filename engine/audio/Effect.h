@@ -12,6 +12,7 @@ public:
     void Describe(Fields& fields) override;
     double Seconds() const override;
     double LoopSeconds() const override { return loopTime_ > 0 ? loopTime_ : Seconds(); }
+    float Variation() const override { return variation_; }
     Rendering BeginRendering() const override;
 
 private:
@@ -20,7 +21,8 @@ private:
     float echo_ = 0;    // 0 … 1
     float echoTime_ = 0.12f;
     float room_ = 0, roomTime_ = 0.6f; // 0 … 1, seconds
-    float loopTime_ = 0;               // seconds; 0 loops the whole
+    float variation_ = 0;
+    float loopTime_ = 0; // seconds; 0 loops the whole
 };
 
 } // namespace Engine

@@ -19,6 +19,10 @@ public:
     // After this long a looped sound begins again, over what still rings.
     virtual double LoopSeconds() const { return Seconds(); }
 
+    // How far, in semitones, it may be heard higher or lower than written, so that a burst of shots or
+    // blows doesn't rattle. Its length stays as stated.
+    virtual float Variation() const { return 0; }
+
     // Being made from the first call on, and kept for as long as somebody holds it.
     std::shared_ptr<const Samples> GetSamples() const; // to be heard now
     std::shared_ptr<const Samples> Prepare() const;    // in good time

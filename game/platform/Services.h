@@ -29,7 +29,7 @@ struct Services
     static void Install(Services services);
 };
 
-// The desktop's, with their files in `dataFolder`.
-Services DesktopServices(const std::filesystem::path& dataFolder);
+// The desktop's, with their files in `dataFolder`. Headless ones open and show nothing outside the game.
+Services DesktopServices(const std::filesystem::path& dataFolder, bool headless);
 
 } // namespace Platform

@@ -26,8 +26,8 @@ void NotificationUI::OnUpdate()
     if (timer > 0)
         timer -= GetWorld().GetTime().UnscaledDelta();
     if (timer <= 0 && !popingOff.IsRunning())
-        popingOff = StartRoutine(Utils::TransitionRoutine(onPopOutNotificationFeedbacks,
-                                                          [this] { Object().SetActive(false); }));
+        popingOff = StartRoutine(
+            Utils::TransitionRoutine(onPopOutNotificationFeedbacks, [this] { Object().SetActive(false); }));
 }
 
 void NotificationUI::ShowNotification(const std::string& label, const std::string& content)

@@ -5,6 +5,7 @@
 #include "engine/scene/World.h"
 #include "engine/screen/Screen.h"
 #include "engine/screen/ui/UiPainter.h"
+#include "engine/text/Localization.h"
 #include "engine/visual/Camera.h"
 #include "engine/visual/Display.h"
 #include "engine/visual/Light.h"
@@ -123,6 +124,7 @@ int main(int count, char** arguments)
 try {
     const auto start = std::chrono::steady_clock::now();
     const Options options = Read(count, arguments);
+    Localization::Load(options.content + "/texts");
     Content::Load(options.content);
     World world;
     world.System<Display>().SetQuality(options.quality);

@@ -181,7 +181,7 @@ void EffectDrawing::AddParticles(Visuals& visuals, float seconds)
             Color color = p.color;
             const Color end = source->endColor;
             color = {color.r * Lerp(1, end.r, t), color.g * Lerp(1, end.g, t), color.b * Lerp(1, end.b, t),
-                     color.a * Lerp(1, end.a, t * t)};
+                     color.a * Lerp(1, end.a, t * t * t)};
             Quad quad;
             constexpr Vec2 Corners[] = {{-1, -1}, {1, -1}, {1, 1}, {-1, 1}};
             for (size_t i = 0; i < 4; ++i)

@@ -1,7 +1,6 @@
 #include "engine/ui/Font.h"
 
 #include "engine/content/Fields.h"
-#include "engine/log/Log.h"
 #include "engine/ui/FontFile.h"
 
 namespace Engine {
@@ -17,13 +16,11 @@ void Font::Describe(Fields& fields)
     fields.Check(!paths_.empty(), "files", "at least one font file");
 }
 
-const std::vector<std::shared_ptr<FontFile>>& Font::Files() const
+void Font::OnEnabled()
 {
-    if (files_.empty()) {
-        for (const std::string& path : paths_)
-            files_.push_back(std::make_shared<FontFile>(path));
-    }
-    return files_;
+    files_.clear();
+    for (const std::string& path : paths_)
+        files_.push_back(std::make_shared<FontFile>(path));
 }
 
 void FontMaterial::Describe(Fields& fields)

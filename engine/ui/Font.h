@@ -16,13 +16,14 @@ class Font final : public Asset
 {
 public:
     void Describe(Fields& fields) override;
-    const std::vector<std::shared_ptr<FontFile>>& Files() const; // loaded at first use
+    void OnEnabled() override; // reads the files, and raises when one is missing
+    const std::vector<std::shared_ptr<FontFile>>& Files() const { return files_; }
     float Scale() const { return scale_; } // evens out typefaces that look larger than others
 
 private:
     std::vector<std::string> paths_;
     float scale_ = 1;
-    mutable std::vector<std::shared_ptr<FontFile>> files_;
+    std::vector<std::shared_ptr<FontFile>> files_;
 };
 
 // What surrounds the letters.

@@ -25,7 +25,8 @@ FontFile::FontFile(const std::string& path) : reader_(std::make_unique<Reader>()
     data_.assign(std::istreambuf_iterator<char>(file), {});
     const auto* bytes = reinterpret_cast<const unsigned char*>(data_.data());
     if (data_.size() < 12 || !stbtt_InitFont(&reader_->info, bytes, stbtt_GetFontOffsetForIndex(bytes, 0)))
-        throw std::runtime_error("the font " + path + " is missing or cannot be read");
+        throw std::runtime_error("the font " + path +
+                                 " is missing or cannot be read; packages.txt names its package");
     scale_ = stbtt_ScaleForPixelHeight(&reader_->info, 1);
     int x0, y0, x1, y1;
     if (stbtt_GetCodepointBox(&reader_->info, 'H', &x0, &y0, &x1, &y1))

@@ -130,6 +130,7 @@ void Ui::Flush()
         return;
     pending_ = false;
     flushing_ = true;
+    const std::unique_ptr<bool, void (*)(bool*)> done(&flushing_, [](bool* flushing) { *flushing = false; });
     for (size_t i = 0; i < canvases_.size(); ++i) {
         const Canvas& canvas = *canvases_[i];
         Rect* root = canvas.Find<Rect>();
@@ -140,7 +141,6 @@ void Ui::Flush()
         root->GetTransform().SetLocal(Vec3(pixels * root->Pivot(), 0), NoRotation, Vec3(scale));
         placed_ += static_cast<uint64_t>(Layout::Run(*root, pixels / scale));
     }
-    flushing_ = false;
 }
 
 Graphic* Ui::HitTest(Vec2 pixel)

@@ -1,12 +1,15 @@
 #pragma once
 
 #include "engine/content/Asset.h"
+#include "engine/scene/Ref.h"
+#include "engine/scene/Routine.h"
 #include "engine/text/Localization.h"
 #include "game/campaign/MapLocation.h"
 #include "game/core/assets/AssetReferenceWrapper.h"
 #include "game/liveops/StatKey.h"
 
 namespace Engine {
+class Scene;
 class Sound;
 }
 
@@ -32,7 +35,25 @@ public:
 
     std::shared_ptr<Engine::Sound> GetMapAudio(); // none without music
 
+    // Loads the map's scene beside the others and lays out its sub-maps. `mapVariationIndex` puts that
+    // piece into the first one; -1 gives each sub-map but the boss's a different piece by chance.
+    // A scene that can't be loaded raises.
+    Engine::Routine LoadAsyncRoutine(std::function<void(Engine::Scene&)> OnMapLoadCompleted,
+                                     int mapVariationIndex);
+    Engine::Routine UnloadAsyncRoutine(Engine::Ref<Engine::Scene> scene, std::function<void()> OnUnload,
+                                       bool unloadMapVariations);
+    int GetRandomMapVariationIndex() const; // -1 without variations
+
     void Describe(Engine::Fields& fields) override;
+
+private:
+    Engine::Routine LoadScene(std::function<void(Engine::Scene&)> OnMapLoadCompleted);
+    void PlaceFixedVariation(size_t index);
+    void PlaceRandomVariations();
+    static bool Place(AssetReferenceWrapper& piece, size_t subMap);
+
+    std::vector<AssetReferenceWrapper> mapVariations; // layout pieces: templates
+    AssetReferenceWrapper arenaReference;             // the last sub-map's
 };
 
 } // namespace Tovak

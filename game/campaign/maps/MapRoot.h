@@ -1,0 +1,31 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "game/core/ITrackable.h"
+
+namespace Tovak {
+
+// Groups one sub-map of a map's scene. Only the inner root comes and goes, so that the sub-map is
+// known while it sleeps.
+class MapRoot : public Engine::Component, public ITrackable
+{
+public:
+    void OnStart() override;
+    void OnDestroyed() override;
+    void Describe(Engine::Fields& fields) override;
+
+    int Index() const { return index; } // its place in the map, from 0
+    Engine::SceneObject* MapInnerRoot() const { return mapInnerRoot.Get(); }
+    Engine::Vec3 GetWorldPosition() const override;
+    // The water of a sub-map that is left stays a little longer.
+    void Enable(bool enable, float waterDisappearDelay);
+
+private:
+    Engine::Routine HideWater(float delay);
+
+    int index = 0;
+    Engine::Ref<Engine::SceneObject> mapInnerRoot, water;
+    bool soughtWater = false;
+};
+
+} // namespace Tovak

@@ -1,0 +1,87 @@
+#pragma once
+
+#include "engine/scene/Ref.h"
+#include "engine/text/Localization.h"
+#include "game/core/IMasterManagerService.h"
+#include "game/core/Singleton.h"
+#include "game/core/flow/GameStateMachine.h"
+#include "game/core/flow/Screens.h"
+
+#include <memory>
+
+namespace Engine {
+class Template;
+class VirtualCamera;
+} // namespace Engine
+
+namespace Tovak {
+
+class CameraImpulseConfig;
+class CameraTarget;
+class MainMenuGameState;
+class MapInfo;
+
+// The root of the main scene: registers the services, holds the hero for the whole run, drives the
+// game's states and turns the screens' buttons into transitions between them.
+class MasterGameManager : public Singleton<MasterGameManager>, public IMasterManagerService
+{
+public:
+    // Everything else in the main scene may ask for services when it is created.
+    static constexpr int CreationOrder = -1000;
+
+    void OnCreated() override;
+    void OnStart() override;
+    void OnUpdate() override;
+    void OnApplicationPause(bool paused) override;
+    void OnApplicationFocus(bool focused) override;
+    void OnApplicationQuit() override;
+    void Describe(Engine::Fields& fields) override;
+
+    GameMode CurrentGameMode() const override { return currentGameMode; }
+    void SetCurrentGameMode(GameMode mode) override { currentGameMode = mode; }
+    void SetSpawnParentTransformAsParent(Engine::SceneObject& object) override;
+    Engine::SceneObject& GetVirtualCamera() const override { return *virtualCamera; }
+
+    Engine::SceneObject* Dazu() const { return dazu.Get(); } // the hero
+    const GameStateMachine& StateMachine() const { return stateMachine; }
+    bool CheatsOn() const { return cheatsOn; }
+    bool OnlyBossSubMap() const { return onlyBossSubMap; }
+
+    void OnStartButton();
+    void OnMapInfoSelected(std::shared_ptr<MapInfo> mapInfo);
+    void OnNextButton();
+    void OnReplay();
+    void OnReturnToHubButtonHandler();
+    void OnCombatTutorialFinished();
+    void GoToHubState();
+
+    // The refresh rate nearest to 60 Hz, the later one of two as near; 120 without any.
+    static int ChooseFrameRate(const std::vector<int>& refreshRates);
+
+private:
+    void RegisterServices();
+    void InitStateMachine();
+    void Load(std::shared_ptr<MapInfo> mapInfo, bool isReplay);
+    Engine::Routine CountMinutesPlayed();
+    void OnAboutToShowAd() { isAdPause = true; }
+    void OnAdFailedToShow() { isAdPause = false; }
+
+    float loadingMinDuration = 2, authDelay = 0.5f, goToHubDelay = 0.5f, loadSaveDelay = 0.5f; // seconds
+    Engine::LocalizedText failedToLoadMessageLocalized, failedToLoginMessageLocalized;
+    std::shared_ptr<MapInfo> hubMapInfo, combatTutorialMapInfo;
+    std::shared_ptr<Engine::Template> dazuTemplate;
+    Engine::Ref<CameraTarget> cameraTarget;
+    std::shared_ptr<CameraImpulseConfig> cameraImpulseConfig;
+    Engine::Ref<Engine::SceneObject> virtualCamera, mainCamera, spawnablesParent;
+    Screens screens;
+    bool testMode = false;
+    bool cheatsOn = false, onlyBossSubMap = false;
+
+    Engine::Ref<Engine::SceneObject> dazu;
+    GameMode currentGameMode = GameMode::SINGLEPLAYER;
+    GameStateMachine stateMachine;
+    std::shared_ptr<MainMenuGameState> mainMenu;
+    bool firstTimePause = true, isPause = false, isAdPause = false;
+};
+
+} // namespace Tovak

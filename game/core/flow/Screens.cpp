@@ -1,0 +1,42 @@
+#include "game/core/flow/Screens.h"
+
+#include "engine/content/Fields.h"
+#include "engine/scene/SceneObject.h"
+#include "game/core/ServiceProvider.h"
+#include "game/ui/framework/popups/IConfirmUIPanelService.h"
+#include "game/ui/framework/popups/IErrorPopUpUIService.h"
+#include "game/ui/framework/popups/IInfoPanelUIService.h"
+#include "game/ui/screens/map/MapUIService.h"
+#include "game/ui/screens/popups/IConsentPanelUIService.h"
+#include "game/ui/screens/popups/ILanguageUIService.h"
+#include "game/ui/screens/popups/IUserNameSetterUIService.h"
+#include "game/ui/screens/settings/ISettingsUIService.h"
+#include "game/ui/screens/start/ILoadingUIService.h"
+#include "game/ui/screens/start/MenuUIService.h"
+
+namespace Tovak {
+
+void Screens::Describe(Engine::Fields& f)
+{
+    f("mainMenu", mainMenu)("settings", settings)("map", map)("infoPanel", infoPanel)("userNameSetter",
+                                                                                      userNameSetter);
+    f("errorPopUp", errorPopUp)("confirmPanel", confirmPanel)("consent", consent)("language", language)("loading",
+                                                                                                        loading);
+}
+
+void Screens::Register() const
+{
+    using Services = ServiceProvider;
+    Services::AddOrReplaceService<IMenuUIService>(std::make_shared<MenuUIService>(*mainMenu));
+    Services::AddOrReplaceService(settings.Get());
+    Services::AddOrReplaceService<IMapUIService>(std::make_shared<MapUIService>(*map));
+    Services::AddOrReplaceService(infoPanel.Get());
+    Services::AddOrReplaceService(userNameSetter.Get());
+    Services::AddOrReplaceService(errorPopUp.Get());
+    Services::AddOrReplaceService(confirmPanel.Get());
+    Services::AddOrReplaceService(consent.Get());
+    Services::AddOrReplaceService(language.Get());
+    Services::AddOrReplaceService(loading.Get());
+}
+
+} // namespace Tovak

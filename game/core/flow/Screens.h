@@ -1,0 +1,40 @@
+#pragma once
+
+#include "engine/scene/Ref.h"
+
+namespace Engine {
+class Fields;
+}
+
+namespace Tovak {
+
+class IConfirmUIPanelService;
+class IConsentPanelUIService;
+class IErrorPopUpUIService;
+class IInfoPanelUIService;
+class ILanguageUIService;
+class ILoadingUIService;
+class ISettingsUIService;
+class IUserNameSetterUIService;
+class MainMenuUIController;
+class MapsUIController;
+
+// The main scene's screens that must be reachable before any other object of it is created.
+struct Screens
+{
+    Engine::Ref<MainMenuUIController> mainMenu;
+    Engine::Ref<ISettingsUIService> settings;
+    Engine::Ref<MapsUIController> map;
+    Engine::Ref<IInfoPanelUIService> infoPanel;
+    Engine::Ref<IUserNameSetterUIService> userNameSetter;
+    Engine::Ref<IErrorPopUpUIService> errorPopUp;
+    Engine::Ref<IConfirmUIPanelService> confirmPanel;
+    Engine::Ref<IConsentPanelUIService> consent;
+    Engine::Ref<ILanguageUIService> language;
+    Engine::Ref<ILoadingUIService> loading;
+
+    void Describe(Engine::Fields& fields);
+    void Register() const;
+};
+
+} // namespace Tovak

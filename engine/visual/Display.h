@@ -4,6 +4,8 @@
 #include "engine/scene/Event.h"
 #include "engine/scene/System.h"
 
+#include <vector>
+
 namespace Engine {
 
 // The surface that the game is seen on. Without a window it has a size all the same, so that
@@ -28,7 +30,20 @@ public:
     int Quality() const { return quality_; }
     void SetQuality(int quality) { quality_ = quality; }
 
+    // What the device can show, in its own order; none without a window.
+    const std::vector<int>& RefreshRates() const { return refreshRates_; }
+    void SetRefreshRates(std::vector<int> rates) { refreshRates_ = std::move(rates); }
+    // Pictures a second at most. The game's own frames do not depend on it.
+    int TargetFrameRate() const { return targetFrameRate_; }
+    void SetTargetFrameRate(int rate) { targetFrameRate_ = rate; }
+    // Whether the screen may go dark while nobody touches it.
+    bool IsSleepAllowed() const { return sleepAllowed_; }
+    void SetSleepAllowed(bool allowed) { sleepAllowed_ = allowed; }
+
 private:
+    std::vector<int> refreshRates_;
+    int targetFrameRate_ = 60;
+    bool sleepAllowed_ = true;
     Vec2 size_{1280, 720};
     Margins margins_;
     int quality_ = 2;

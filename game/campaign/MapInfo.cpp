@@ -47,7 +47,8 @@ std::shared_ptr<Sound> MapInfo::GetMapAudio()
 
 int MapInfo::GetRandomMapVariationIndex() const
 {
-    return mapVariations.empty() ? -1 : World::Get().GetRandom().Int(0, static_cast<int>(mapVariations.size()));
+    return mapVariations.empty() ? -1
+                                 : World::Get().GetRandom().Int(0, static_cast<int>(mapVariations.size()));
 }
 
 Routine MapInfo::LoadAsyncRoutine(std::function<void(Scene&)> OnMapLoadCompleted, int mapVariationIndex)
@@ -109,7 +110,8 @@ void MapInfo::PlaceRandomVariations()
     for (AssetReferenceWrapper& variation : mapVariations)
         available.push_back(&variation);
     for (size_t i = 0; i < pieces && !available.empty(); ++i) {
-        const auto chosen = available.begin() + World::Get().GetRandom().Int(0, static_cast<int>(available.size()));
+        const auto chosen =
+            available.begin() + World::Get().GetRandom().Int(0, static_cast<int>(available.size()));
         if (!Place(**chosen, i))
             Log::Error("Failed to load map variation!");
         available.erase(chosen);
@@ -118,7 +120,8 @@ void MapInfo::PlaceRandomVariations()
         Place(arenaReference, subMaps - 1);
 }
 
-Routine MapInfo::UnloadAsyncRoutine(Ref<Scene> scene, std::function<void()> OnUnload, bool unloadMapVariations)
+Routine MapInfo::UnloadAsyncRoutine(Ref<Scene> scene, std::function<void()> OnUnload,
+                                    bool unloadMapVariations)
 {
     if (scene)
         World::Get().UnloadScene(*scene);

@@ -11,7 +11,7 @@
 namespace Engine {
 class Scene;
 class Sound;
-}
+} // namespace Engine
 
 namespace Tovak {
 

@@ -32,7 +32,8 @@ void MapsManagerService::MapsSave::Describe(Fields& f)
 
 void MapsManagerService::Describe(Fields& f)
 {
-    f("subMapsCount", subMapsCount)("waterDisappearDelay", waterDisappearDelay)("levelsOrdered", levelsOrdered);
+    f("subMapsCount", subMapsCount)("waterDisappearDelay", waterDisappearDelay)("levelsOrdered",
+                                                                                levelsOrdered);
     f("rewardConfigs", rewardConfigs)("LevelsCountPerDifficulty", levelsCountPerDifficulty);
     f.Check(levelsCountPerDifficulty == static_cast<int>(levelsOrdered.size()), "LevelsCountPerDifficulty",
             "the number of levels");
@@ -62,8 +63,9 @@ Routine MapsManagerService::Unload(MapUnloaded OnMapUnload, bool unloadMapVariat
         co_await activeMapInfo->UnloadAsyncRoutine(activeScene, OnMapUnload, unloadMapVariations);
 }
 
-Routine MapsManagerService::LoadSceneFromMapInfoRoutine(std::shared_ptr<MapInfo> mapInfo, MapLoaded OnMapLoaded,
-                                                        MapUnloaded OnMapUnload, int mapVariationIndex)
+Routine MapsManagerService::LoadSceneFromMapInfoRoutine(std::shared_ptr<MapInfo> mapInfo,
+                                                        MapLoaded OnMapLoaded, MapUnloaded OnMapUnload,
+                                                        int mapVariationIndex)
 {
     const bool isOther = activeMapInfo && activeMapInfo->sceneName != mapInfo->sceneName;
     co_await Unload(OnMapUnload, isOther);
@@ -89,7 +91,8 @@ Routine MapsManagerService::ReloadCurrentMap(MapLoaded OnMapLoaded, MapUnloaded 
     co_await activeMapInfo->LoadAsyncRoutine(onLoaded, -1);
 }
 
-Routine MapsManagerService::SetActiveMapAndUnloadPrevious(std::shared_ptr<MapInfo> mapInfo, MapUnloaded OnMapUnload)
+Routine MapsManagerService::SetActiveMapAndUnloadPrevious(std::shared_ptr<MapInfo> mapInfo,
+                                                          MapUnloaded OnMapUnload)
 {
     co_await Unload(OnMapUnload, true);
     activeMapInfo = mapInfo;
@@ -205,7 +208,8 @@ void MapsManagerService::OnCurrentMapCompleted()
 {
     if (selectedLevelIndex != lastUnlockedIndex)
         return;
-    lastUnlockedIndex = std::clamp(lastUnlockedIndex + 1, 0, std::max(Difficulties * levelsCountPerDifficulty - 1, 0));
+    lastUnlockedIndex =
+        std::clamp(lastUnlockedIndex + 1, 0, std::max(Difficulties * levelsCountPerDifficulty - 1, 0));
     SetDirty();
 }
 

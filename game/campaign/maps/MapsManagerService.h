@@ -48,11 +48,17 @@ public:
     void SetSelectedLevelIndex(int index) override;
     void OnCurrentMapCompleted() override;
     std::shared_ptr<MapInfo> GetSelectedMapInfo() const override;
-    std::shared_ptr<LevelData> GetSelectedLevelData() const override { return GetLevelData(selectedLevelIndex); }
+    std::shared_ptr<LevelData> GetSelectedLevelData() const override
+    {
+        return GetLevelData(selectedLevelIndex);
+    }
     std::shared_ptr<LevelData> GetLevelData(int index) const override;
     Difficulty SelectedLevelDifficulty() const override { return GetDifficultyFromLevel(selectedLevelIndex); }
     int LevelsCountPerDifficulty() const override { return levelsCountPerDifficulty; }
-    Difficulty GetMaxAvailableDifficulty() const override { return GetDifficultyFromLevel(lastUnlockedIndex); }
+    Difficulty GetMaxAvailableDifficulty() const override
+    {
+        return GetDifficultyFromLevel(lastUnlockedIndex);
+    }
     Difficulty GetDifficultyFromLevel(int levelIndex) const override;
     void SetLastUnlockedMapIndex(int index) override;
     std::shared_ptr<RewardsConfig> GetCurrentDifficultyRewardConfig() const override;

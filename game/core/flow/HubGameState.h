@@ -10,9 +10,7 @@ namespace Tovak {
 struct RemoteGameConfig;
 
 // The player is at home: the offers' timers run, and leaving or sleeping saves.
-class HubGameState : public IState,
-                     public Engine::Trackable,
-                     public ISubscriber<OnApplicationPauseEventArgs>
+class HubGameState : public IState, public Engine::Trackable, public ISubscriber<OnApplicationPauseEventArgs>
 {
 public:
     explicit HubGameState(GameStateMachine& stateMachine) : stateMachine(stateMachine) {}

@@ -40,6 +40,8 @@ LoadingState::LoadingState(float loadingMinDuration, GameStateMachine& stateMach
 {
 }
 
+LoadingState::~LoadingState() = default;
+
 void LoadingState::OnEnter()
 {
     Navigation::RemoveAll();

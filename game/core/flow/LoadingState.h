@@ -16,6 +16,7 @@ class LoadingState : public IState
 {
 public:
     LoadingState(float loadingMinDuration, GameStateMachine& stateMachine);
+    ~LoadingState() override;
     void OnEnter() override;
     void OnExit() override;
     void Dispose() override;

@@ -3,9 +3,9 @@
 #include "engine/log/Log.h"
 #include "engine/scene/World.h"
 #include "game/core/CoroutinesHandler.h"
+#include "game/core/IEventAggregator.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/events/ApplicationEvents.h"
-#include "game/core/IEventAggregator.h"
 #include "game/core/time/ITimeService.h"
 #include "game/online/account/IAuthService.h"
 #include "game/online/account/OnlineErrorCode.h"
@@ -68,7 +68,8 @@ void MainMenuGameState::StartAuth()
     authFailedRoutine.Stop();
     authRetryRoutine.Stop();
     const int number = ++attempt;
-    ServiceProvider::GetService<IAuthService>().TryAutoAuth([this, number](int code) { OnAuthFinished(code, number); });
+    ServiceProvider::GetService<IAuthService>().TryAutoAuth(
+        [this, number](int code) { OnAuthFinished(code, number); });
 }
 
 void MainMenuGameState::OnAuthFinished(int code, int number)
@@ -116,8 +117,8 @@ Routine MainMenuGameState::AuthFailed(int code)
     UpdateBar(0.2f, 1);
     co_await RealSeconds(delays.authFail);
     ServiceProvider::GetService<IErrorPopUpUIService>().ShowDoubleButton(
-        failedToLoginMessageLocalized, ButtonMessageType::RETRY, [this] { RetryAuth(); }, ButtonMessageType::QUIT, Quit,
-        true, std::to_string(code));
+        failedToLoginMessageLocalized, ButtonMessageType::RETRY, [this] { RetryAuth(); },
+        ButtonMessageType::QUIT, Quit, true, std::to_string(code));
 }
 
 void MainMenuGameState::RetryAuth()
@@ -160,7 +161,8 @@ Routine MainMenuGameState::LoadSave()
     const auto isClockSet = [] { return ServiceProvider::GetService<ITimeService>().IsInited(); };
     if (!isClockSet())
         co_await Until(isClockSet);
-    ServiceProvider::GetService<ISaveService>().Load([this](LoadOperationResult result) { OnLoadFinished(result); });
+    ServiceProvider::GetService<ISaveService>().Load(
+        [this](LoadOperationResult result) { OnLoadFinished(result); });
 }
 
 void MainMenuGameState::OnLoadFinished(LoadOperationResult result)

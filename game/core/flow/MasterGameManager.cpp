@@ -4,11 +4,14 @@
 #include "engine/content/Template.h"
 #include "engine/log/Log.h"
 #include "engine/visual/Display.h"
+#include "engine/visual/VirtualCamera.h"
 #include "game/campaign/IMapsManagerService.h"
 #include "game/campaign/ITutorialService.h"
 #include "game/campaign/MapInfo.h"
+#include "game/campaign/maps/LevelData.h"
 #include "game/core/DevelopmentBuild.h"
 #include "game/core/EventAggregator.h"
+#include "game/core/ServiceProvider.h"
 #include "game/core/SimpleIdGeneratorService.h"
 #include "game/core/Tracker.h"
 #include "game/core/badges/NotificationService.h"
@@ -125,10 +128,11 @@ void MasterGameManager::RegisterServices()
     const SceneObject& root = Object();
     Services::AddOrReplaceService<IMasterManagerService>(this);
     Services::AddOrReplaceService<IEventAggregator>(std::make_shared<EventAggregator>());
-    RegisterTrackers<WanderPoint, Bench, FinishPoint, StartPoint, DazuFinishPoint, DizFinishPoint, CannonPoint, Cannon,
-                     IAttackable, Turret, DazuAttackable, DizAttackable, BaseSpawner, CombatTutorialSpawner,
-                     CameraStartPoint, CombatTutorialEndPoint, DockObstacle, LightTrackable, MapRoot, WhistlePoint,
-                     BossSpawnPoint, NetworkPlayerSpawner, WalkToPoint, SpawnPoint, PlayerSpawnPoint>();
+    RegisterTrackers<WanderPoint, Bench, FinishPoint, StartPoint, DazuFinishPoint, DizFinishPoint,
+                     CannonPoint, Cannon, IAttackable, Turret, DazuAttackable, DizAttackable, BaseSpawner,
+                     CombatTutorialSpawner, CameraStartPoint, CombatTutorialEndPoint, DockObstacle,
+                     LightTrackable, MapRoot, WhistlePoint, BossSpawnPoint, NetworkPlayerSpawner, WalkToPoint,
+                     SpawnPoint, PlayerSpawnPoint>();
     Services::AddOrReplaceService<IInputService>(std::make_shared<JoystickPackInputService>());
     screens.Register();
     Services::AddOrReplaceService(root.Find<ILocalizationService>());
@@ -168,12 +172,13 @@ void MasterGameManager::InitStateMachine()
         failedToLoadMessageLocalized, failedToLoginMessageLocalized,
         MainMenuGameState::Delays{loadSaveDelay, authDelay, authDelay, goToHubDelay}, stateMachine,
         [this] { OnStartButton(); });
-    stateMachine.Init({{GameStateType::SPLASH_SCREEN, std::make_shared<SplashScreenGameState>(stateMachine)},
-                       {GameStateType::LANGUAGE_SELECTION, std::make_shared<LanguageSelectionGameState>(stateMachine)},
-                       {GameStateType::CONSENT, std::make_shared<ConsentGameState>(stateMachine)},
-                       {GameStateType::MAIN_MENU, mainMenu},
-                       {GameStateType::LOADING, std::make_shared<LoadingState>(loadingMinDuration, stateMachine)},
-                       {GameStateType::HUB, std::make_shared<HubGameState>(stateMachine)}});
+    stateMachine.Init(
+        {{GameStateType::SPLASH_SCREEN, std::make_shared<SplashScreenGameState>(stateMachine)},
+         {GameStateType::LANGUAGE_SELECTION, std::make_shared<LanguageSelectionGameState>(stateMachine)},
+         {GameStateType::CONSENT, std::make_shared<ConsentGameState>(stateMachine)},
+         {GameStateType::MAIN_MENU, mainMenu},
+         {GameStateType::LOADING, std::make_shared<LoadingState>(loadingMinDuration, stateMachine)},
+         {GameStateType::HUB, std::make_shared<HubGameState>(stateMachine)}});
 }
 
 void MasterGameManager::OnUpdate()
@@ -197,7 +202,8 @@ void MasterGameManager::OnApplicationPause(bool paused)
     if (std::exchange(firstTimePause, false)) // a platform dialog of the start, not the player
         return;
     isPause = paused;
-    ServiceProvider::GetService<IEventAggregator>().Invoke(this, OnApplicationPauseEventArgs{paused, isAdPause});
+    ServiceProvider::GetService<IEventAggregator>().Invoke(this,
+                                                           OnApplicationPauseEventArgs{paused, isAdPause});
     if (!paused)
         isAdPause = false;
 }

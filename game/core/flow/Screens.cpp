@@ -6,7 +6,7 @@
 #include "game/ui/framework/popups/IConfirmUIPanelService.h"
 #include "game/ui/framework/popups/IErrorPopUpUIService.h"
 #include "game/ui/framework/popups/IInfoPanelUIService.h"
-#include "game/ui/screens/map/MapUIService.h"
+#include "game/ui/screens/map/MapsUIController.h"
 #include "game/ui/screens/popups/IConsentPanelUIService.h"
 #include "game/ui/screens/popups/ILanguageUIService.h"
 #include "game/ui/screens/popups/IUserNameSetterUIService.h"
@@ -20,8 +20,8 @@ void Screens::Describe(Engine::Fields& f)
 {
     f("mainMenu", mainMenu)("settings", settings)("map", map)("infoPanel", infoPanel)("userNameSetter",
                                                                                       userNameSetter);
-    f("errorPopUp", errorPopUp)("confirmPanel", confirmPanel)("consent", consent)("language", language)("loading",
-                                                                                                        loading);
+    f("errorPopUp", errorPopUp)("confirmPanel",
+                                confirmPanel)("consent", consent)("language", language)("loading", loading);
 }
 
 void Screens::Register() const

@@ -33,6 +33,11 @@ void NavAgent::Describe(Fields& fields)
     fields.Check(radius_ > 0, "radius", "a length above 0");
 }
 
+bool NavAgent::IsOnMesh()
+{
+    return IsActiveAndEnabled() && GetWorld().System<NavigationSystem>().IsOnMesh(*this);
+}
+
 bool NavAgent::Warp(Vec3 position)
 {
     return IsActiveAndEnabled() && GetWorld().System<NavigationSystem>().Warp(*this, position);

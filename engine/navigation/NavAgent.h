@@ -18,7 +18,7 @@ class NavAgent : public Component
 {
 public:
     // Whether it stands on the mesh. One that does not stays where it is.
-    bool IsOnMesh() const { return polygon_ != 0; }
+    bool IsOnMesh();
     // Puts it and its object on the mesh at a place, without a path; false when none is right there.
     bool Warp(Vec3 position);
 
@@ -76,7 +76,7 @@ private:
 
     bool stopped_ = false, pending_ = false, stale_ = false;
     uint32_t polygon_ = 0; // of the mesh below it; 0 off the mesh
-    uint32_t meshVersion_ = 0;
+    uint32_t meshVersion_ = 0; // at which it was last looked for; 0: not yet
     Vec3 position_{0}; // on the mesh
     Vec3 written_{0};  // where the object was left or found last
     Vec3 destination_{0};

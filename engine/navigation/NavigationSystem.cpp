@@ -44,8 +44,10 @@ void NavigationSystem::BeginFrame()
 
 void NavigationSystem::Add(NavAgent& agent)
 {
+    // Its place is looked up when somebody asks: while a scene is being switched on, the mesh would
+    // be built once for each agent.
     agents_.push_back(&agent);
-    Seat(agent, agent.GetTransform().Position());
+    agent.meshVersion_ = 0;
 }
 
 void NavigationSystem::Remove(NavAgent& agent)
@@ -66,6 +68,13 @@ void NavigationSystem::Remove(NavObstacle& obstacle)
     mesh_.Remove(obstacle);
 }
 
+bool NavigationSystem::IsOnMesh(NavAgent& agent)
+{
+    if (agent.meshVersion_ == 0)
+        Seat(agent, agent.GetTransform().Position());
+    return agent.polygon_ != 0;
+}
+
 bool NavigationSystem::Warp(NavAgent& agent, Vec3 position)
 {
     if (!Seat(agent, position))
@@ -83,7 +92,6 @@ bool NavigationSystem::Warp(NavAgent& agent, Vec3 position)
 bool NavigationSystem::Seat(NavAgent& agent, Vec3 position)
 {
     agent.written_ = agent.GetTransform().Position();
-    agent.meshVersion_ = mesh_.Version();
     const Vec3 below = position - Vec3(0, agent.baseOffset_, 0);
     Vec3 nearest;
     agent.polygon_ = mesh_.FindNearest(below, SeatReach, Navigation::AllAreas, nearest);

@@ -19,6 +19,7 @@ public:
     void Remove(NavAgent& agent);
     void Add(NavObstacle& obstacle);
     void Remove(NavObstacle& obstacle);
+    bool IsOnMesh(NavAgent& agent);
     bool Warp(NavAgent& agent, Vec3 position);
 
 private:

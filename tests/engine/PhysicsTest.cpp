@@ -52,8 +52,11 @@ public:
     }
     void OnTriggerStay(Collider&) override { heard += "."; }
     void OnTriggerExit(Collider& other) override { heard += "-" + other.Object().Name(); }
+    bool breaks = false;
     void OnContactEnter(const Contact& contact) override
     {
+        if (breaks)
+            Object().Destroy();
         heard += "+" + contact.other.Object().Name();
         normal = contact.normal;
     }
@@ -273,6 +276,13 @@ TEST_F(PhysicsTest, DebrisFallsAndTellsWhatItHits)
     EXPECT_GT(end.x, 0.5f);
     EXPECT_EQ(listener.Take().substr(0, 6), "+Floor");
     EXPECT_GT(listener.normal.y, 0.9f);
+    auto& vase = AddBox("Vase", {5, 1, 0}, Vec3(0.3f), Layer::Debris);
+    const Ref<SceneObject> vaseObject(vase.Object());
+    vase.Object().AddComponent<Body>();
+    vase.Object().AddComponent<Listener>().breaks = true;
+    Frames(60);
+    EXPECT_FALSE(vaseObject);
+
     // A kinematic body stays where its transform is; made free again, it falls from there.
     body.SetKinematic(true);
     crate.GetTransform().SetPosition({0, 4, 0});

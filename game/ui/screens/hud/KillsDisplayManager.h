@@ -1,0 +1,41 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "game/core/pools/Pool.h"
+#include "game/items/WeaponSubType.h"
+
+#include <memory>
+#include <string>
+
+namespace Engine {
+class Template;
+}
+
+namespace Tovak {
+
+class KillDisplayElement;
+
+// Who defeated whom in a match, and with what.
+class KillsDisplayManager : public Engine::Component
+{
+public:
+    KillsDisplayManager();
+    ~KillsDisplayManager() override;
+    void Describe(Engine::Fields& fields) override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+    // An empty killer's name: nobody did it. Nothing while the feed is hidden.
+    void ShowKill(const std::string& killerName, bool isKillerAlly, const std::string& targetName,
+                  bool isTargetAlly, WeaponSubType weaponSubType);
+
+private:
+    KillDisplayElement& CreateNewElement();
+
+    Engine::Ref<Engine::SceneObject> displayParent;
+    std::shared_ptr<Engine::Template> killDisplayerElementPrefab;
+    float duration = 4;
+    std::unique_ptr<Pool<KillDisplayElement>> pool;
+};
+
+} // namespace Tovak

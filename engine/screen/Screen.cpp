@@ -62,6 +62,7 @@ struct Screen::Parts
 Screen::Screen(const Options& options) : parts_(std::make_unique<Parts>(options))
 {
     parts_->FitWindow();
+    World::Get().System<Display>().SetRefreshRates(parts_->window.RefreshRates());
 }
 
 Screen::~Screen() = default;
@@ -82,7 +83,12 @@ void Screen::Run()
         }
         parts_->FitWindow();
         parts_->PlayFrames();
-        parts_->Draw();
+        const Display& display = World::Get().System<Display>();
+        parts_->window.KeepAwake(!display.IsSleepAllowed());
+        // A little early rather than a whole frame late.
+        const double apart = 1.0 / std::max(display.TargetFrameRate(), 1) - FrameSeconds / 2;
+        if (Clock::now() - parts_->drawn > std::chrono::duration<double>(apart))
+            parts_->Draw();
     }
 }
 

@@ -98,6 +98,23 @@ Vec2 Window::Size() const
     return {width, height};
 }
 
+std::vector<int> Window::RefreshRates() const
+{
+    std::vector<int> rates;
+    const int display = std::max(SDL_GetWindowDisplayIndex(window_), 0);
+    SDL_DisplayMode mode;
+    for (int i = 0; i < SDL_GetNumDisplayModes(display); ++i)
+        if (SDL_GetDisplayMode(display, i, &mode) == 0 && mode.refresh_rate > 0)
+            rates.push_back(mode.refresh_rate);
+    return rates;
+}
+
+void Window::KeepAwake(bool awake)
+{
+    if (awake == static_cast<bool>(SDL_IsScreenSaverEnabled()))
+        awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+}
+
 void Window::HandleEvents()
 {
     SDL_Event event;

@@ -5,6 +5,7 @@
 #include <cstdint>
 #include <map>
 #include <string>
+#include <vector>
 
 struct SDL_Window;
 union SDL_Event;
@@ -27,6 +28,8 @@ public:
     // Waits for the next event, but not for long: there is nothing to draw.
     void Rest();
 
+    std::vector<int> RefreshRates() const;
+    void KeepAwake(bool awake);
     bool IsHidden() const { return hidden_; }
     Vec2 Size() const;
     unsigned long NativeHandle() const;

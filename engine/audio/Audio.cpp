@@ -7,6 +7,7 @@
 #include "engine/audio/VoiceMixer.h"
 #include "engine/content/Content.h"
 #include "engine/scene/World.h"
+#include "engine/visual/Camera.h"
 
 #include <algorithm>
 #include <cmath>
@@ -91,13 +92,13 @@ void Audio::Draw()
 {
     if (!output_)
         return;
-    const AudioListener* listener = listener_.Get();
+    const Ear ear = FindEar();
     std::vector<VoiceState> states;
     states.reserve(voices_.size());
     for (Voice& voice : voices_) {
         if (voice.source) {
             Follow(voice);
-            voice.gains = GainsOf(voice, listener);
+            voice.gains = GainsOf(voice, ear);
         }
         const float left = voice.gains.x * listenerVolume_, right = voice.gains.y * listenerVolume_;
         if (std::max(left, right) < Inaudible)
@@ -116,18 +117,31 @@ void Audio::Draw()
     output_->Submit(std::move(states));
 }
 
-Vec2 Audio::GainsOf(const Voice& voice, const AudioListener* listener) const
+// People hear from where they look, not from the camera high above it.
+Audio::Ear Audio::FindEar()
+{
+    const Camera* camera = Camera::Main();
+    if (!camera)
+        return {{}, {}, false};
+    const Transform& eye = camera->GetTransform();
+    const Vec3 ahead = eye.Forward();
+    constexpr float Farthest = 30;
+    const float way = ahead.y < -0.1f ? std::clamp(eye.Position().y / -ahead.y, 0.0f, Farthest) : 0;
+    return {eye.Position() + ahead * way, eye.Right(), true};
+}
+
+Vec2 Audio::GainsOf(const Voice& voice, const Ear& ear)
 {
     const AudioSource& source = *voice.source;
     float gain = voice.volume * std::max(0.0f, source.volume) * (source.output ? source.output->Gain() : 1);
-    if (!listener || source.spatial <= 0)
+    if (!ear.isThere || source.spatial <= 0)
         return {gain, gain};
 
-    const Vec3 offset = source.GetTransform().Position() - listener->GetTransform().Position();
+    const Vec3 offset = source.GetTransform().Position() - ear.position;
     const float distance = Length(offset);
     const float near = 1 - Clamp01((distance - source.near) / (source.far - source.near));
     gain *= Lerp(1, near * near, source.spatial);
-    const float side = distance < 1e-3f ? 0 : glm::dot(offset, listener->GetTransform().Right()) / distance;
+    const float side = distance < 1e-3f ? 0 : glm::dot(offset, ear.right) / distance;
     // Fades in with the distance, so that what passes by doesn't jump from ear to ear.
     const float pan = side * Width * source.spatial * Clamp01(distance / std::max(source.near, 0.1f));
     return {gain * std::sqrt(1 - pan), gain * std::sqrt(1 + pan)};

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/math/Math.h"
-#include "engine/scene/Ref.h"
 #include "engine/scene/System.h"
 
 #include <cstdint>
@@ -10,7 +9,6 @@
 
 namespace Engine {
 
-class AudioListener;
 class AudioSource;
 class Sound;
 struct Samples;
@@ -33,9 +31,13 @@ public:
     void SetOutput(std::shared_ptr<VoiceMixer> output);
 
 private:
-    friend class AudioListener;
     friend class AudioSource;
 
+    struct Ear
+    {
+        Vec3 position, right;
+        bool isThere; // without a camera all places are alike
+    };
     struct Voice
     {
         uint64_t number;
@@ -53,10 +55,10 @@ private:
     void Stop(const AudioSource& source, bool oneShotsToo);
     bool IsPlaying(const AudioSource& source) const;
     void Follow(Voice& voice) const; // takes over what may change while it sounds
-    Vec2 GainsOf(const Voice& voice, const AudioListener* listener) const;
+    static Ear FindEar();
+    static Vec2 GainsOf(const Voice& voice, const Ear& ear);
 
     std::vector<Voice> voices_;
-    Ref<AudioListener> listener_;
     std::shared_ptr<VoiceMixer> output_;
     std::vector<std::shared_ptr<const Samples>> effects_;
     float listenerVolume_ = 1;

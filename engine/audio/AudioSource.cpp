@@ -8,8 +8,7 @@
 
 namespace Engine {
 
-const RegisterComponent<AudioSource> sourceRegistration("AudioSource");
-const RegisterComponent<AudioListener> listenerRegistration("AudioListener");
+const RegisterComponent<AudioSource> registration("AudioSource");
 
 void AudioSource::OnEnabled()
 {
@@ -60,11 +59,6 @@ void AudioSource::PlayOneShot(std::shared_ptr<Sound> sound, float oneShotVolume)
 bool AudioSource::IsPlaying() const
 {
     return GetWorld().System<Audio>().IsPlaying(*this);
-}
-
-void AudioListener::OnEnabled()
-{
-    GetWorld().System<Audio>().listener_ = this;
 }
 
 } // namespace Engine

@@ -34,19 +34,13 @@ public:
     float pitch = 1; // 2 is an octave up, and twice as fast
     std::shared_ptr<MixerGroup> output;
 
-    // How much its place matters: 0 is heard everywhere alike, 1 fades from `near` to silence at `far`.
+    // How much its place matters: 0 is heard everywhere alike, 1 fades from `near` to silence at `far`,
+    // counted from the ground that the main camera looks at.
     float spatial = 0;
     float near = 8, far = 40; // metres
 
 private:
     std::shared_ptr<Sound> clip_;
-};
-
-// Where the player hears from. The one enabled last counts.
-class AudioListener : public Component
-{
-public:
-    void OnEnabled() override;
 };
 
 } // namespace Engine

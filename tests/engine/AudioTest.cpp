@@ -6,6 +6,7 @@
 #include "engine/audio/Sound.h"
 #include "engine/audio/VoiceMixer.h"
 #include "engine/scene/World.h"
+#include "engine/visual/Camera.h"
 
 #include <gmock/gmock.h>
 
@@ -146,7 +147,10 @@ TEST_F(AudioTest, GroupsAndListenerSetTheVolume)
 
 TEST_F(AudioTest, PlacesAreHeardFromTheirSideAndFadeWithDistance)
 {
-    world.AddObject("Ear").AddComponent<AudioListener>();
+    SceneObject& eye = world.AddObject("Eye");
+    eye.AddComponent<Camera>();
+    eye.SetPosition({0, 12, -12});
+    eye.LookAt({0, 0, 0});
     source.spatial = 1;
     source.near = 5;
     source.far = 25;

@@ -3,6 +3,7 @@
 #include "engine/audio/Samples.h"
 #include "engine/audio/Sound.h"
 #include "engine/content/Content.h"
+#include "engine/text/Localization.h"
 
 #include <chrono>
 #include <cstdio>
@@ -45,6 +46,7 @@ int main(int count, char** arguments)
         std::fprintf(stderr, "Usage: %s CONTENT-FOLDER TARGET-FOLDER [NAME ...]\n", arguments[0]);
         return 2;
     }
+    Engine::Localization::Load(std::string(arguments[1]) + "/texts");
     Engine::Content::Load(arguments[1]);
     std::filesystem::create_directories(arguments[2]);
     std::printf("%-28s %7s %7s %7s %7s %7s\n", "", "seconds", "ms", "peak", "moment", "dB");

@@ -1,0 +1,304 @@
+#include "game/ui/screens/hub/HubUIController.h"
+
+#include "engine/content/EnumNames.h"
+#include "engine/content/Fields.h"
+#include "engine/feedback/FeedbackSequence.h"
+#include "engine/log/Log.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "game/campaign/ITutorialService.h"
+#include "game/core/ServiceProvider.h"
+#include "game/core/badges/INotificationService.h"
+#include "game/core/badges/INotifier.h"
+#include "game/core/flow/MasterGameManager.h"
+#include "game/online/ISaveService.h"
+#include "game/online/account/IAuthService.h"
+#include "game/online/account/OnlineErrorCode.h"
+#include "game/online/configuration/IRemoteConfigService.h"
+#include "game/ui/framework/Utils.h"
+#include "game/ui/framework/badges/NotificationIconUI.h"
+#include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
+#include "game/ui/framework/navigator/ScreensActivityTracker.h"
+#include "game/ui/framework/popups/IErrorPopUpUIService.h"
+#include "game/ui/framework/popups/IInfoPanelUIService.h"
+#include "game/ui/screens/map/IMapUIService.h"
+#include "game/ui/screens/settings/ISettingsUIService.h"
+
+using namespace Engine;
+
+namespace Tovak {
+
+namespace {
+
+const RegisterComponent<HubUIController> registration("HubUIController");
+
+template <class T> T& Service()
+{
+    return ServiceProvider::GetService<T>();
+}
+
+std::string Name(AuthState state)
+{
+    return std::string(NameOf(state));
+}
+
+} // namespace
+
+void HubUIController::Entry::Describe(Fields& f)
+{
+    f("button", button)("badge", badge);
+}
+
+void HubUIController::Describe(Fields& f)
+{
+    UIScreenController::Describe(f);
+    f("buttonsCanvasGroup", buttonsCanvasGroup)("buttonsParent", buttonsParent);
+    f("levelText", levelText)("expText", expText)("nameText", nameText)("localizedExpText", localizedExpText);
+    f("laterText", laterText)("expBar", expBar);
+    f("story", story)("battle", battle)("store", store)("theOne", theOne)("mail", mail)("playerInfo", playerInfo);
+    f("inventory", inventory)("upgrade", upgrade)("collection", collection)("ranking", ranking);
+    f("settings", settings)("dailyMissions", dailyMissions)("dailyLoginRewards", dailyLoginRewards);
+    f("fortuneWheel", fortuneWheel)("patrol", patrol)("tumbraPass", tumbraPass)("heroes", heroes)("cheats", cheats);
+    f("NotificationTypes", notificationTypes)("sideMenuNotifications", sideMenuNotifications);
+    f("buttonsMenuInFeedbacks", buttonsMenuInFeedbacks)("buttonsMenuOutFeedbacks", buttonsMenuOutFeedbacks);
+    f("loggedInColor", loggedInColor)("loggedOutColor", loggedOutColor);
+    f("displayNameAuthNotification", displayNameAuthNotification)("displayNameBackground", displayNameBackground);
+    f("displayNameButton", displayNameButton)("authBlockingGameObject", authBlockingGameObject);
+    f("hideDisplayNameIfNotLoggedIn", hideDisplayNameIfNotLoggedIn);
+    f("soloAuthStateMessageAndroid", soloAuthStateMessageAndroid);
+    f("soloFailedAuthStateMessageAndroid", soloFailedAuthStateMessageAndroid);
+    f("forceQuitAuthStateMessage", forceQuitAuthStateMessage);
+    f("forceQuitGenericAuthStateMessage", forceQuitGenericAuthStateMessage);
+}
+
+void HubUIController::OnStart()
+{
+    ServiceProvider::AddOrReplaceService<IHubUIService>(this);
+    EnableMenuWithFeedbacks(false, false);
+    BindButtons();
+    cheats.button->Object().SetActive(MasterGameManager::Instance()->CheatsOn());
+}
+
+void HubUIController::BindButtons()
+{
+    const auto tellLater = [this] { Service<IInfoPanelUIService>().Init({}, laterText.Get()); };
+    SetupModeSelectionButtons([this] { Show(Service<IMapUIService>().GetController()); }, tellLater);
+    theOne.button->AddListenerBeforeFeedbacks(this, &HubUIController::OnTheOneButton);
+    settings.button->AddListenerBeforeFeedbacks(this,
+                                                [this] { Show(Service<ISettingsUIService>().GetController()); });
+    displayNameButton->Clicked.Add(this, &HubUIController::OnDisplayNameButton);
+
+    // Their screens are not there yet.
+    for (const Entry* entry : {&playerInfo, &inventory, &upgrade, &ranking, &dailyMissions, &heroes})
+        entry->button->AddListenerBeforeFeedbacks(this, tellLater);
+    const std::pair<const Entry*, NotificationType> read[] = {{&collection, NotificationType::COLLECTION},
+                                                              {&store, NotificationType::STORE},
+                                                              {&dailyLoginRewards, NotificationType::DAILY_LOGIN},
+                                                              {&fortuneWheel, NotificationType::FORTUNE_WHEEL},
+                                                              {&patrol, NotificationType::PATROL},
+                                                              {&tumbraPass, NotificationType::TUMBRA_PASS}};
+    for (const auto& [entry, type] : read)
+        entry->button->AddListenerBeforeFeedbacks(this, [this, kind = type, tellLater] {
+            ConsumeAll(kind);
+            tellLater();
+        });
+    mail.button->AddListenerBeforeFeedbacks(this, [this] { ConsumeAll(NotificationType::MAIL); });
+}
+
+void HubUIController::Show(IUIScreenController& screen)
+{
+    ScreensActivityTracker::Instance()->MoveForward(screen, false, false, false, false);
+}
+
+void HubUIController::SetupModeSelectionButtons(std::function<void()> OnSinglePlayer,
+                                                std::function<void()> OnMultiPlayer)
+{
+    story.button->AddListenerBeforeFeedbacks(this, std::move(OnSinglePlayer));
+    battle.button->AddListenerBeforeFeedbacks(this, std::move(OnMultiPlayer));
+}
+
+void HubUIController::BeforeFeedbacks(bool isIn)
+{
+    if (isIn)
+        Arrive();
+    else
+        Leave();
+}
+
+void HubUIController::Arrive()
+{
+    authBlockingGameObject->SetActive(false);
+    auto& notifications = Service<INotificationService>();
+    notifications.RegisterHandler(*this);
+    if (Service<ITutorialService>().AllTutorialPassed())
+        Service<ISaveService>().Save();
+
+    auto& account = Service<IAuthService>();
+    const AuthState state = account.GetAuthState();
+    OnAuthStateChanged(state);
+    account.OnAuthStateChanged().Add(this, &HubUIController::OnAuthStateChanged);
+    displayNameBackground->SetActive(!hideDisplayNameIfNotLoggedIn || state == AuthState::SIGNED_IN_FULL);
+
+    auto& configuration = Service<IRemoteConfigService>();
+    configuration.OnRemoteConfigUpdated().Add(this, &HubUIController::OnRemoteConfigUpdated);
+    OnRemoteConfigUpdated(0, configuration.RemoteGameConfigCached());
+
+    for (const NotificationType type : notificationTypes)
+        ShowBadge(type, false);
+    theOne.badge->Enable(false);
+    for (INotifier* notifier : notifications.GetAllNotifications(notificationTypes))
+        OnNewNotification(*notifier);
+}
+
+void HubUIController::Leave()
+{
+    Service<INotificationService>().UnregisterHandler(*this);
+    EnableMenuWithFeedbacks(false, false);
+    Service<IRemoteConfigService>().OnRemoteConfigUpdated().Remove(this, &HubUIController::OnRemoteConfigUpdated);
+    Service<IAuthService>().OnAuthStateChanged().Remove(this, &HubUIController::OnAuthStateChanged);
+}
+
+void HubUIController::OnAuthStateChanged(AuthState state)
+{
+    Log::Info("Hub auth ~ on auth state changed " + Name(state));
+    const bool isFull = state == AuthState::SIGNED_IN_FULL;
+    battle.button->SetButtonInteractable(isFull);
+    ranking.button->SetButtonInteractable(isFull);
+    displayNameAuthNotification->SetActive(!isFull);
+    displayNameButton->SetInteractable(!isFull);
+    nameText->SetColor(isFull ? loggedInColor : loggedOutColor);
+}
+
+void HubUIController::OnRemoteConfigUpdated(int code, const RemoteGameConfig& config)
+{
+    battle.button->SetButtonInteractable(
+        code == 0 && Service<IAuthService>().GetAuthState() == AuthState::SIGNED_IN_FULL && config.isLatest &&
+        config.MPAvailable && config.versionCode > 0);
+}
+
+// Badges
+
+void HubUIController::ShowBadge(NotificationType type, bool shown)
+{
+    const std::pair<NotificationType, const Entry*> badges[] = {
+        {NotificationType::INVENTORY, &inventory},       {NotificationType::UPGRADES, &upgrade},
+        {NotificationType::COLLECTION, &collection},     {NotificationType::STORE, &store},
+        {NotificationType::DAILY_MISSION, &dailyMissions}, {NotificationType::DAILY_LOGIN, &dailyLoginRewards},
+        {NotificationType::FORTUNE_WHEEL, &fortuneWheel}, {NotificationType::PATROL, &patrol},
+        {NotificationType::RANK, &ranking},              {NotificationType::HEROES, &heroes},
+        {NotificationType::TUMBRA_PASS, &tumbraPass}};
+    for (const auto& [kind, entry] : badges)
+        if (kind == type)
+            entry->badge->Enable(shown);
+}
+
+void HubUIController::OnNewNotification(INotifier& notifier)
+{
+    const NotificationType type = notifier.Type();
+    ShowBadge(type, true);
+    if (std::find(sideMenuNotifications.begin(), sideMenuNotifications.end(), type) != sideMenuNotifications.end())
+        theOne.badge->Enable(true);
+}
+
+void HubUIController::OnNotificationRemoved(INotifier& notifier)
+{
+    ShowBadge(notifier.Type(), false);
+    theOne.badge->Enable(!Service<INotificationService>().GetAllNotifications(sideMenuNotifications).empty());
+}
+
+void HubUIController::ConsumeAll(NotificationType type)
+{
+    for (INotifier* notifier : Service<INotificationService>().GetAllNotifications(type))
+        notifier->ConsumeNotification();
+}
+
+// The side menu
+
+void HubUIController::OnTheOneButton()
+{
+    EnableMenuWithFeedbacks(!isButtonsMenuActive, true);
+}
+
+void HubUIController::EnableMenuWithFeedbacks(bool enable, bool playFeedbacks)
+{
+    buttonsCanvasGroup->SetInteractable(false);
+    isButtonsMenuActive = enable;
+    buttonsRoutine.Stop();
+    if (!playFeedbacks) {
+        buttonsParent->SetLocalScale(Vec3(enable ? 1.0f : 0.0f));
+        return;
+    }
+    (enable ? buttonsMenuOutFeedbacks : buttonsMenuInFeedbacks)->Stop();
+    if (!enable) {
+        Utils::PlayInRealTime(buttonsMenuOutFeedbacks);
+        return;
+    }
+    const auto unlock = [this] { buttonsCanvasGroup->SetInteractable(true); };
+    buttonsRoutine = StartRoutine(Utils::TransitionRoutine(buttonsMenuInFeedbacks, unlock));
+}
+
+// The player's name and level
+
+void HubUIController::SetNameText(const std::string& text)
+{
+    nameText->SetText(text);
+}
+
+void HubUIController::UpdateExpBar(int currentExp, int nextLevelExp, int level)
+{
+    levelText->SetText(std::to_string(level));
+    expText->SetText(localizedExpText, {currentExp, nextLevelExp});
+    expBar->SetValue(nextLevelExp > 0 ? static_cast<float>(currentExp) / static_cast<float>(nextLevelExp) : 1);
+}
+
+void HubUIController::OnDisplayNameButton()
+{
+    auto& account = Service<IAuthService>();
+    const AuthState state = account.GetAuthState();
+    Log::Info("Hub auth ~ on display name button " + Name(state));
+    if (state == AuthState::SIGNED_IN_FULL)
+        return EndSignIn();
+    authBlockingGameObject->SetActive(true);
+    account.SetIsManuallyLoggingIn(true);
+    if (state == AuthState::SIGNED_OUT)
+        return OfferOnlyToQuit(forceQuitGenericAuthStateMessage);
+    Service<IErrorPopUpUIService>().ShowDoubleButton(
+        soloAuthStateMessageAndroid, ButtonMessageType::OK, [this] { SignIn(); }, ButtonMessageType::IGNORE,
+        [this] { EndSignIn(); }, true);
+}
+
+void HubUIController::SignIn()
+{
+    Service<IAuthService>().TrySignInWithMobileProviderAndCheckLinked(
+        [this](int code, AuthState state) { OnSignInResult(code, state); });
+}
+
+void HubUIController::OnSignInResult(int code, AuthState state)
+{
+    Log::Info("Hub auth ~ on display name result " + NameOfCode(code) + " state " + Name(state));
+    if (state == AuthState::SIGNED_IN_FULL)
+        return EndSignIn();
+    Service<IAuthService>().SetIsManuallyLoggingIn(true);
+    if (state == AuthState::SIGNED_OUT)
+        return OfferOnlyToQuit(forceQuitAuthStateMessage);
+    Service<IErrorPopUpUIService>().ShowDoubleButton(
+        soloFailedAuthStateMessageAndroid, ButtonMessageType::RETRY, [this] { SignIn(); }, ButtonMessageType::IGNORE,
+        [this] { EndSignIn(); }, true);
+}
+
+void HubUIController::EndSignIn()
+{
+    authBlockingGameObject->SetActive(false);
+    Service<IAuthService>().SetIsManuallyLoggingIn(false);
+}
+
+void HubUIController::OfferOnlyToQuit(const LocalizedText& message)
+{
+    Service<IErrorPopUpUIService>().ShowSingleButton(
+        message, ButtonMessageType::QUIT, [this] { GetWorld().Quit(); }, false);
+}
+
+} // namespace Tovak

@@ -1,0 +1,89 @@
+#pragma once
+
+#include "engine/math/Math.h"
+#include "engine/text/Localization.h"
+#include "game/core/badges/INotificationHandler.h"
+#include "game/online/account/AuthState.h"
+#include "game/ui/framework/navigator/UIScreenController.h"
+#include "game/ui/screens/hub/IHubUIService.h"
+
+namespace Engine {
+class Button;
+class Label;
+class Slider;
+} // namespace Engine
+
+namespace Tovak {
+
+class ButtonWithFeedbacks;
+class NotificationIconUI;
+struct RemoteGameConfig;
+
+class HubUIController : public UIScreenController, public IHubUIService, public INotificationHandler
+{
+public:
+    void OnStart() override;
+    void Describe(Engine::Fields& fields) override;
+
+    bool IsBase() const override { return true; }
+    int BaseIntent() const override { return 1; }
+    bool UseCameraBlur() const override { return false; }
+    void BeforeFeedbacks(bool isIn) override;
+
+    IUIScreenController& GetController() override { return *this; }
+    void EnableMenuWithFeedbacks(bool enable, bool playFeedbacks) override;
+    void SetNameText(const std::string& text) override;
+    void SetupModeSelectionButtons(std::function<void()> OnSinglePlayer, std::function<void()> OnMultiPlayer) override;
+    void UpdateExpBar(int currentExp, int nextLevelExp, int level) override;
+
+    const std::vector<NotificationType>& NotificationTypes() const override { return notificationTypes; }
+    void OnNewNotification(INotifier& notifier) override;
+    void OnNotificationRemoved(INotifier& notifier) override;
+
+private:
+    // A button that opens a screen, and the badge on it.
+    struct Entry
+    {
+        Engine::Ref<ButtonWithFeedbacks> button;
+        Engine::Ref<NotificationIconUI> badge; // none on a button that nothing waits behind
+        void Describe(Engine::Fields& fields);
+    };
+    void Arrive();
+    void Leave();
+    void BindButtons();
+    void Show(IUIScreenController& screen);
+    void ConsumeAll(NotificationType type);
+    void OnAuthStateChanged(AuthState state);
+    void OnRemoteConfigUpdated(int code, const RemoteGameConfig& config);
+    void ShowBadge(NotificationType type, bool shown);
+
+    void OnTheOneButton();
+    void OnDisplayNameButton();
+    void SignIn();
+    void OnSignInResult(int code, AuthState state);
+    void EndSignIn();
+    void OfferOnlyToQuit(const Engine::LocalizedText& message);
+
+    Engine::Ref<Engine::CanvasGroup> buttonsCanvasGroup;
+    Engine::Ref<Engine::SceneObject> buttonsParent;
+    Engine::Ref<Engine::Label> levelText, expText, nameText;
+    Engine::LocalizedText localizedExpText, laterText;
+    Engine::Ref<Engine::Slider> expBar;
+
+    Entry story, battle, store, theOne, mail, playerInfo, inventory, upgrade, collection, ranking, settings, dailyMissions,
+        dailyLoginRewards, fortuneWheel, patrol, tumbraPass, heroes, cheats;
+    std::vector<NotificationType> notificationTypes, sideMenuNotifications;
+    Engine::Ref<Engine::FeedbackSequence> buttonsMenuInFeedbacks, buttonsMenuOutFeedbacks;
+
+    Engine::Color loggedInColor, loggedOutColor;
+    Engine::Ref<Engine::SceneObject> displayNameAuthNotification, displayNameBackground, authBlockingGameObject;
+    Engine::Ref<Engine::Button> displayNameButton;
+    bool hideDisplayNameIfNotLoggedIn = false;
+    Engine::LocalizedText soloAuthStateMessageAndroid, soloFailedAuthStateMessageAndroid;
+    Engine::LocalizedText forceQuitAuthStateMessage, forceQuitGenericAuthStateMessage;
+
+    bool isButtonsMenuActive = false;
+    Engine::RoutineHandle buttonsRoutine;
+};
+
+} // namespace Tovak

@@ -1,0 +1,216 @@
+#include "game/ui/screens/settings/SettingsUIController.h"
+
+#include "engine/content/Fields.h"
+#include "engine/log/Log.h"
+#include "engine/scene/World.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Slider.h"
+#include "game/core/ServiceProvider.h"
+#include "game/core/flow/MasterGameManager.h"
+#include "game/core/quality/IQualityService.h"
+#include "game/core/quality/QualitySettings.h"
+#include "game/online/OnlineServicesManager.h"
+#include "game/online/account/IAuthService.h"
+#include "game/online/account/IMobileServicesProvider.h"
+#include "game/online/notifications/IPhoneNotifcationsService.h"
+#include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
+#include "game/ui/framework/popups/IConfirmUIPanelService.h"
+#include "game/ui/framework/popups/IInfoPanelUIService.h"
+
+#include <cmath>
+
+using namespace Engine;
+
+namespace Tovak {
+
+namespace {
+
+const RegisterComponent<SettingsUIController> registration("SettingsUIController");
+
+template <class T> T& Service()
+{
+    return ServiceProvider::GetService<T>();
+}
+
+IConsentManager& Consent()
+{
+    return *OnlineServicesManager::Instance()->ConsentManager();
+}
+
+const char* Written(bool value)
+{
+    return value ? "True" : "False";
+}
+
+} // namespace
+
+void SettingsUIController::Describe(Fields& f)
+{
+    UIScreenController::Describe(f);
+    f("notificationsSlider", notificationsSlider)("notificationSliderButton", notificationSliderButton);
+    f("musicSlider", musicSlider)("sfxSlider", sfxSlider)("qualitySlider", qualitySlider)("qualityText", qualityText);
+    f("adsTrackingSlider", adsTrackingSlider)("supportTrackingSlider", supportTrackingSlider);
+    f("returnToHubButton", returnToHubButton)("deleteAccountButton", deleteAccountButton);
+    f("closeButton", closeButton)("rateButton", rateButton)("restoreButton", restoreButton);
+    f("trackingSettingsOptionsChangeMessage", trackingSettingsOptionsChangeMessage);
+    f("exitMPWarningLocalizedString", exitMPWarningLocalizedString)("quitLocalizedString", quitLocalizedString);
+    f("cancelLocalizedString", cancelLocalizedString);
+    f("deleteAccountMessageLocalizedString", deleteAccountMessageLocalizedString);
+    f("deleteAccountLabelLocalizedString", deleteAccountLabelLocalizedString);
+    f("deleteSuccessMessageLocalizedString", deleteSuccessMessageLocalizedString);
+    f("deleteFailedMessageLocalizedString", deleteFailedMessageLocalizedString);
+}
+
+void SettingsUIController::OnCreated()
+{
+    notificationsSlider->SetMin(0);
+    notificationsSlider->SetMax(1);
+    qualitySlider->Changed.Add(this, &SettingsUIController::OnQualityChanged);
+    adsTrackingSlider->Changed.Add(this, &SettingsUIController::OnAdsTrackingChanged);
+    supportTrackingSlider->Changed.Add(this, &SettingsUIController::OnSupportTrackingChanged);
+    closeButton->AddListenerBeforeFeedbacks(this, &SettingsUIController::MoveBackward);
+    restoreButton->Object().SetActive(false);
+}
+
+void SettingsUIController::OnStart()
+{
+    qualitySlider->SetMax(static_cast<float>(Service<IQualityService>().SettingsCount() - 1));
+    notificationSliderButton->AddListenerBeforeFeedbacks(this, &SettingsUIController::OnNotificationButton);
+    rateButton->AddListenerBeforeFeedbacks(this, &SettingsUIController::OnRate);
+    deleteAccountButton->AddListenerBeforeFeedbacks(this, &SettingsUIController::OnDeleteAccount);
+}
+
+void SettingsUIController::BeforeFeedbacks(bool isIn)
+{
+    auto& notifications = Service<IPhoneNotifcationsService>();
+    if (!isIn)
+        return notifications.OnLocalPermissionChanged().Remove(this, &SettingsUIController::OnLocalPermissionChanged);
+    qualitySlider->SetValue(static_cast<float>(Service<IQualityService>().GameQuality()));
+    ShowQualityName();
+    ShowReturnToHub();
+    ShowTracking();
+    OnLocalPermissionChanged(notifications.HasPermission() && notifications.HasLocalPermission());
+    notifications.OnLocalPermissionChanged().Add(this, &SettingsUIController::OnLocalPermissionChanged);
+}
+
+void SettingsUIController::OnTransitionFinished(bool isIn)
+{
+    if (isIn)
+        return;
+    Service<IConfirmUIPanelService>().Disable();
+    GetWorld().GetTime().SetScale(1);
+}
+
+void SettingsUIController::ShowReturnToHub()
+{
+    const MasterGameManager& manager = *MasterGameManager::Instance();
+    const bool isOnline = manager.CurrentGameMode() == GameMode::MULTIPLAYER;
+    const bool isPlaying = isOnline || manager.StateMachine().currentStateType == GameStateType::IN_MAP;
+    returnToHubButton->Object().SetActive(isPlaying);
+    if (isPlaying && !isOnline)
+        GetWorld().GetTime().SetScale(0);
+}
+
+void SettingsUIController::OnQualityChanged(float value)
+{
+    Service<IQualityService>().SetQuality(static_cast<GameQuality>(static_cast<int>(value)));
+    ShowQualityName();
+}
+
+void SettingsUIController::ShowQualityName()
+{
+    if (const auto settings = Service<IQualityService>().CurrentSettings())
+        qualityText->SetText(settings->NameLocalized);
+}
+
+void SettingsUIController::ShowTracking()
+{
+    const IConsentManager& consent = Consent();
+    const bool mayChange = !consent.IsChild() && consent.CanModifyConsent();
+    const auto show = [&](Slider& slider, bool isOn) {
+        slider.SetValue(isOn && !consent.IsChild() ? 1.0f : 0.0f);
+        slider.SetInteractable(mayChange);
+    };
+    show(*adsTrackingSlider, consent.AdsTracking());
+    show(*supportTrackingSlider, consent.SupportTracking());
+}
+
+void SettingsUIController::OnAdsTrackingChanged(float value)
+{
+    const bool wanted = std::nearbyint(value) == 1;
+    const bool before = Consent().AdsTracking();
+    Consent().UpdateAdsTracking(wanted);
+    if (wanted != before)
+        TellThatConsentChanged();
+    ShowTracking();
+}
+
+void SettingsUIController::OnSupportTrackingChanged(float value)
+{
+    const bool wanted = std::nearbyint(value) == 1;
+    const bool before = Consent().SupportTracking();
+    Consent().UpdateSupportTracking(wanted);
+    if (wanted != before)
+        TellThatConsentChanged();
+    ShowTracking();
+}
+
+void SettingsUIController::TellThatConsentChanged()
+{
+    Service<IInfoPanelUIService>().Init({}, trackingSettingsOptionsChangeMessage.Get());
+}
+
+void SettingsUIController::OnLocalPermissionChanged(bool allowed)
+{
+    notificationsSlider->SetValue(allowed ? 1.0f : 0.0f);
+}
+
+void SettingsUIController::OnNotificationButton()
+{
+    const bool wanted = notificationsSlider->Value() != 1;
+    OnLocalPermissionChanged(Service<IPhoneNotifcationsService>().ChangeLocalNotificationPermission(wanted));
+}
+
+void SettingsUIController::Setup(std::function<void()> ReturnToHubCallback)
+{
+    returnToHub = std::move(ReturnToHubCallback);
+    returnToHubButton->AddListenerBeforeFeedbacks(this, &SettingsUIController::OnReturnToHub);
+}
+
+void SettingsUIController::OnReturnToHub()
+{
+    if (MasterGameManager::Instance()->CurrentGameMode() == GameMode::SINGLEPLAYER)
+        returnToHub();
+    else
+        Service<IConfirmUIPanelService>().Init(returnToHub, {}, exitMPWarningLocalizedString, quitLocalizedString,
+                                               cancelLocalizedString);
+}
+
+void SettingsUIController::OnRate()
+{
+    IMobileServicesProvider* provider = Service<IAuthService>().MobileServicesProvider();
+    Log::Info(std::string("On rate button provider is null ") + Written(!provider));
+    if (provider)
+        provider->TryReview();
+}
+
+void SettingsUIController::OnDeleteAccount()
+{
+    const auto yes = [this] {
+        Service<IAuthService>().DeleteAccount([this](bool success) { OnAccountDeleted(success); });
+    };
+    Service<IConfirmUIPanelService>().Init(yes, {}, deleteAccountMessageLocalizedString, {}, {},
+                                           deleteAccountLabelLocalizedString);
+}
+
+void SettingsUIController::OnAccountDeleted(bool success)
+{
+    Log::Info(std::string("On delete account completed! success-> ") + Written(success));
+    auto& info = Service<IInfoPanelUIService>();
+    if (success)
+        info.Init([this] { GetWorld().Quit(); }, deleteSuccessMessageLocalizedString.Get());
+    else
+        info.Init({}, deleteFailedMessageLocalizedString.Get());
+}
+
+} // namespace Tovak

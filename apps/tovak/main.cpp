@@ -10,6 +10,7 @@
 #include "engine/screen/ui/UiPainter.h"
 #include "engine/settings/Settings.h"
 #include "engine/text/Localization.h"
+#include "game/online/BackendConnection.h"
 #include "game/platform/Services.h"
 
 #include <fstream>
@@ -22,6 +23,7 @@ namespace {
 // Commands from the script or, without a window, from standard input.
 int PlayByCommands(Driver driver, const Options& options)
 {
+    Tovak::BackendConnection::SetRepeatable(true);
     if (options.script.empty())
         return driver.Run(std::cin, std::cout, false) ? 0 : 1;
     std::ifstream script(options.script);
@@ -67,7 +69,8 @@ int main(int count, char** arguments)
 
         World world;
         world.GetRandom().Seed(options.seed);
-        Platform::Services::Install(Platform::DesktopServices(Files::DataFolder(), options.headless));
+        Platform::Services::Install(
+            Platform::DesktopServices(Files::DataFolder(), options.headless || !options.script.empty()));
         int result = 0;
         if (options.headless) {
             LoadScene(options.scene);

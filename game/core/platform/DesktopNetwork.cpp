@@ -89,6 +89,12 @@ private:
     std::shared_ptr<std::atomic<int>> answer_ = std::make_shared<std::atomic<int>>(-1);
 };
 
+struct InstantPing : Ping
+{
+    bool IsDone() const override { return true; }
+    int Milliseconds() const override { return 1; }
+};
+
 struct LostPing : Ping
 {
     bool IsDone() const override { return false; }
@@ -114,6 +120,8 @@ std::unique_ptr<Ping> DesktopNetwork::SendPing(const std::string& address)
 {
     if (isCut_)
         return std::make_unique<LostPing>();
+    if (headless_)
+        return std::make_unique<InstantPing>();
     return std::make_unique<ConnectionPing>(address);
 }
 

@@ -8,6 +8,8 @@ namespace Platform {
 class DesktopNetwork : public Network
 {
 public:
+    // Without a display, frames pass faster than any answer comes: then pings answer at once.
+    explicit DesktopNetwork(bool headless) : headless_(headless) {}
     bool IsReachable() const override;
     // "host", "host:port" or a web address.
     std::unique_ptr<Ping> SendPing(const std::string& address) override;
@@ -17,6 +19,7 @@ public:
     void SetCut(bool cut) { isCut_ = cut; } // as if the cable were out, to try out how the game copes
 
 private:
+    bool headless_;
     bool isCut_ = false;
 };
 

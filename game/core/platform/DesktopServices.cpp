@@ -18,7 +18,7 @@ Services DesktopServices(const std::filesystem::path& dataFolder, bool headless)
     services.analytics = std::make_unique<DesktopAnalytics>(dataFolder / "events.log");
     services.notifications = std::make_unique<DesktopNotifications>(headless);
     services.device = std::make_unique<DesktopDevice>(dataFolder / "device", headless);
-    services.network = std::make_unique<DesktopNetwork>();
+    services.network = std::make_unique<DesktopNetwork>(headless);
     return services;
 }
 

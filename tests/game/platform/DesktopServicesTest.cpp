@@ -130,15 +130,16 @@ TEST_F(DesktopServicesTest, NotificationsWaitForTheirTimeAndMayComeAgain)
 
 TEST_F(DesktopServicesTest, APingTakesAtLeastAMillisecondOrNeverEnds)
 {
-    EXPECT_TRUE(services.network->IsReachable());
-    const auto ping = services.network->SendPing("http://127.0.0.1:9/path"); // refused is answered, too
+    DesktopNetwork network(false);
+    EXPECT_TRUE(network.IsReachable());
+    const auto ping = network.SendPing("http://127.0.0.1:9/path"); // refused is answered, too
     for (int tries = 0; tries < 2000 && !ping->IsDone(); ++tries)
         std::this_thread::sleep_for(1ms);
     EXPECT_GE(ping->Milliseconds(), 1);
 
-    dynamic_cast<DesktopNetwork&>(*services.network).SetCut(true);
-    EXPECT_FALSE(services.network->IsReachable());
-    EXPECT_FALSE(services.network->SendPing("127.0.0.1")->IsDone());
+    network.SetCut(true);
+    EXPECT_FALSE(network.IsReachable());
+    EXPECT_FALSE(network.SendPing("127.0.0.1")->IsDone());
 }
 
 TEST_F(DesktopServicesTest, EventsAreKeptOnlyWithConsent)

@@ -1,0 +1,15 @@
+#pragma once
+
+namespace Tovak {
+
+// The kinds of accessories; one of each can be worn.
+enum class EquipableType
+{
+    NONE,
+    COLLAR,
+    TOY,
+    TREAT,
+    GROOMING
+};
+
+} // namespace Tovak

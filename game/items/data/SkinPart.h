@@ -1,0 +1,11 @@
+#pragma once
+
+namespace Tovak {
+
+enum class SkinPart
+{
+    COSTUME,
+    HAT
+};
+
+} // namespace Tovak

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/scene/Event.h"
+#include "game/core/IService.h"
+
+namespace Tovak {
+
+// The player's experience and level.
+class IPlayerLevelService : public IService
+{
+public:
+    virtual int GetCurrentLevel() const = 0; // the first is 1
+    virtual int GetLevelCount() const = 0;   // the highest level
+    virtual int GetNextLevelRequiredExp() const = 0;
+    virtual void AddExp(int exp) = 0;
+    virtual void SetLevel(int level, int exp) = 0;
+    // What the hub last showed.
+    virtual void GetHubValues(int& currentHubXP, int& nextLevelHubXP, int& currentHubLevel) = 0;
+    virtual Engine::Event<int>& OnPlayerLevel() = 0; // with the new level
+};
+
+} // namespace Tovak

@@ -130,6 +130,67 @@ bool Fill(rcContext& context, rcHeightfield& field, const std::vector<NavSolid>&
     return true;
 }
 
+dtNavMeshCreateParams ParametersFor(int x, int z)
+{
+    dtNavMeshCreateParams parameters{};
+    parameters.tileX = x;
+    parameters.tileY = z;
+    parameters.walkableHeight = NavTile::AgentHeight;
+    parameters.walkableRadius = NavTile::AgentRadius;
+    parameters.walkableClimb = NavTile::Climb;
+    parameters.cs = Cell;
+    parameters.ch = CellHeight;
+    parameters.buildBvTree = true;
+    return parameters;
+}
+
+unsigned char* Finish(dtNavMeshCreateParams& parameters, int& size)
+{
+    unsigned char* data = nullptr;
+    return dtCreateNavMeshData(&parameters, &data, &size) ? data : nullptr;
+}
+
+// Much of a large map is one floor and nothing else.
+bool IsPlain(int x, int z, const std::vector<NavSolid>& solids)
+{
+    if (solids.size() != 1 || !solids[0].walkable || solids[0].shape.isCylinder ||
+        solids[0].shape.radius > 0 || solids[0].shape.rotation != NoRotation)
+        return false;
+    const Bounds floor = solids[0].shape.GetBounds();
+    const float west = static_cast<float>(x) * NavTile::Size, south = static_cast<float>(z) * NavTile::Size;
+    constexpr float Far = NavTile::Margin;
+    return floor.low.x <= west - Far && floor.low.z <= south - Far &&
+           floor.high.x >= west + NavTile::Size + Far && floor.high.z >= south + NavTile::Size + Far;
+}
+
+unsigned char* BuildPlain(int x, int z, float height, int& size)
+{
+    constexpr auto Across = static_cast<unsigned short>(NavTile::Size / Cell + 0.5f);
+    constexpr unsigned short None = RC_MESH_NULL_IDX,
+                             Open = 0x8000; // with the side's number: the next square
+    static_assert(DT_VERTS_PER_POLYGON == 6);
+    const float bottom = std::floor(height);
+    const auto up = static_cast<unsigned short>(std::lround((height - bottom) / CellHeight));
+    const unsigned short corners[] = {0, up, 0, 0, up, Across, Across, up, Across, Across, up, 0};
+    const unsigned short polygon[] = {0,        1,        2,        3,        None, None,
+                                      Open | 0, Open | 1, Open | 2, Open | 3, None, None};
+    const unsigned char area = 0;
+    const unsigned short flags = 1;
+    dtNavMeshCreateParams parameters = ParametersFor(x, z);
+    parameters.verts = corners;
+    parameters.vertCount = 4;
+    parameters.polys = polygon;
+    parameters.polyAreas = &area;
+    parameters.polyFlags = &flags;
+    parameters.polyCount = 1;
+    parameters.nvp = DT_VERTS_PER_POLYGON;
+    const Vec3 low(static_cast<float>(x) * NavTile::Size, bottom, static_cast<float>(z) * NavTile::Size);
+    const Vec3 high = low + Vec3(NavTile::Size, 2, NavTile::Size);
+    std::copy_n(&low.x, 3, parameters.bmin);
+    std::copy_n(&high.x, 3, parameters.bmax);
+    return Finish(parameters, size);
+}
+
 } // namespace
 
 unsigned char* NavTile::Build(int x, int z, const std::vector<NavSolid>& solids, int& size)
@@ -137,6 +198,8 @@ unsigned char* NavTile::Build(int x, int z, const std::vector<NavSolid>& solids,
     size = 0;
     if (std::none_of(solids.begin(), solids.end(), [](const NavSolid& solid) { return solid.walkable; }))
         return nullptr;
+    if (IsPlain(x, z, solids))
+        return BuildPlain(x, z, solids[0].shape.GetBounds().high.y, size);
     float low = 1e9f, high = -1e9f;
     for (const NavSolid& solid : solids) {
         const Bounds bounds = solid.shape.GetBounds();
@@ -170,7 +233,7 @@ unsigned char* NavTile::Build(int x, int z, const std::vector<NavSolid>& solids,
     std::fill_n(mesh->areas, mesh->npolys, static_cast<unsigned char>(0));
     std::fill_n(mesh->flags, mesh->npolys, static_cast<unsigned short>(1));
 
-    dtNavMeshCreateParams parameters{};
+    dtNavMeshCreateParams parameters = ParametersFor(x, z);
     parameters.verts = mesh->verts;
     parameters.vertCount = mesh->nverts;
     parameters.polys = mesh->polys;
@@ -178,18 +241,9 @@ unsigned char* NavTile::Build(int x, int z, const std::vector<NavSolid>& solids,
     parameters.polyFlags = mesh->flags;
     parameters.polyCount = mesh->npolys;
     parameters.nvp = mesh->nvp;
-    parameters.tileX = x;
-    parameters.tileY = z;
-    parameters.walkableHeight = AgentHeight;
-    parameters.walkableRadius = AgentRadius;
-    parameters.walkableClimb = Climb;
     std::copy_n(mesh->bmin, 3, parameters.bmin);
     std::copy_n(mesh->bmax, 3, parameters.bmax);
-    parameters.cs = Cell;
-    parameters.ch = CellHeight;
-    parameters.buildBvTree = true;
-    unsigned char* data = nullptr;
-    return dtCreateNavMeshData(&parameters, &data, &size) ? data : nullptr;
+    return Finish(parameters, size);
 }
 
 } // namespace Engine

@@ -74,6 +74,21 @@ TEST_F(NavigationTest, TheMeshFollowsTheScenery)
     }
 }
 
+TEST_F(NavigationTest, EmptyGroundJoinsWhatStandsOnIt)
+{
+    floor.SetBox({0, -0.5f, 0}, {120, 1, 120});
+    AddBox({0, 1, 0}, {6, 2, 6}); // the squares next to the middle have something on them, the others nothing
+    NavPath path;
+    for (const Vec3 end : {Vec3(-50, 0, -3), Vec3(40, 0, 50), Vec3(3, 0, -50)}) {
+        ASSERT_TRUE(Navigation::CalculatePath({5, 0, 5}, end, Navigation::AllAreas, path));
+        EXPECT_EQ(path.status, NavPath::Status::Complete);
+        EXPECT_LT(Distance(path.corners.back(), end), 0.01f);
+    }
+    NavAgent& agent = AddAgent({20, 0, 20});
+    agent.SetDestination({40, 0, 4});
+    EXPECT_TRUE(WalksTo(agent, {40, 0, 4}, 60 * 9));
+}
+
 TEST_F(NavigationTest, PathsLeadAroundWallsOrAsNearAsPossible)
 {
     AddBox({0, 1, 2}, {1, 2, 26}); // open at one end

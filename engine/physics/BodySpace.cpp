@@ -1,7 +1,8 @@
 #include "engine/physics/BodySpace.h"
 
+#include "engine/physics/Body.h"
+#include "engine/physics/BulletMath.h"
 #include "engine/physics/Joint.h"
-#include "engine/physics/Listeners.h"
 
 #include <algorithm>
 
@@ -9,22 +10,7 @@ namespace Engine {
 
 namespace {
 
-btVector3 ToBullet(Vec3 v)
-{
-    return {v.x, v.y, v.z};
-}
-
-Vec3 FromBullet(const btVector3& v)
-{
-    return {v.x(), v.y(), v.z()};
-}
-
-btTransform PlaceOf(Vec3 position, Quat rotation)
-{
-    return btTransform({rotation.x, rotation.y, rotation.z, rotation.w}, ToBullet(position));
-}
-
-std::unique_ptr<btCollisionShape> FormOf(const Shape& shape)
+std::unique_ptr<btCollisionShape> MakeForm(const Shape& shape)
 {
     const btVector3 half = ToBullet(glm::max(shape.half, Vec3(0.005f)));
     if (shape.isCylinder)
@@ -37,12 +23,19 @@ std::unique_ptr<btCollisionShape> FormOf(const Shape& shape)
     return std::make_unique<btSphereShape>(radius);
 }
 
+std::unique_ptr<btCollisionShape> FormOf(const Shape& shape, int slot)
+{
+    auto form = MakeForm(shape);
+    form->setUserIndex(slot);
+    return form;
+}
+
 bool HasSameSize(const Shape& a, const Shape& b)
 {
     return a.half == b.half && a.radius == b.radius && a.isCylinder == b.isCylinder;
 }
 
-// An object's first user index is its layer, the second its collider's slot, or -1 for a body.
+// An object's user index is its layer, that of a form its collider's slot.
 class LayerFilter : public btOverlapFilterCallback
 {
 public:
@@ -132,18 +125,17 @@ void BodySpace::FollowStill(int slot, const PhysicsWorld::Entry& entry)
         Drop(still);
     still.version = entry.version;
     still.shape = entry.shape;
-    const btTransform place = PlaceOf(entry.shape.center, entry.shape.rotation);
+    const btTransform place = ToBullet(entry.shape.center, entry.shape.rotation);
     if (still.object) {
         still.object->setWorldTransform(place);
         world_.updateSingleAabb(still.object.get());
         return;
     }
-    still.form = FormOf(entry.shape);
+    still.form = FormOf(entry.shape, slot);
     still.object = std::make_unique<btCollisionObject>();
     still.object->setCollisionShape(still.form.get());
     still.object->setWorldTransform(place);
     still.object->setUserIndex(static_cast<int>(entry.collider->GetLayer()));
-    still.object->setUserIndex2(slot);
     world_.addCollisionObject(still.object.get());
 }
 
@@ -200,9 +192,9 @@ void BodySpace::Build(Moving& moving, const std::vector<PhysicsWorld::Entry>& co
             toLocal * (part.shape.center - moving.position) / static_cast<float>(moving.parts.size());
     moving.whole = std::make_unique<btCompoundShape>();
     for (const Part& part : moving.parts) {
-        moving.forms.push_back(FormOf(part.shape));
-        moving.whole->addChildShape(PlaceOf(toLocal * (part.shape.center - moving.position) - moving.center,
-                                            toLocal * part.shape.rotation),
+        moving.forms.push_back(FormOf(part.shape, part.slot));
+        moving.whole->addChildShape(ToBullet(toLocal * (part.shape.center - moving.position) - moving.center,
+                                             toLocal * part.shape.rotation),
                                     moving.forms.back().get());
     }
     const float mass = moving.kinematic ? 0 : moving.body->Mass();
@@ -210,7 +202,7 @@ void BodySpace::Build(Moving& moving, const std::vector<PhysicsWorld::Entry>& co
     if (mass > 0)
         moving.whole->calculateLocalInertia(mass, inertia);
     btRigidBody::btRigidBodyConstructionInfo info(mass, nullptr, moving.whole.get(), inertia);
-    info.m_startWorldTransform = PlaceOf(moving.position + moving.rotation * moving.center, moving.rotation);
+    info.m_startWorldTransform = ToBullet(moving.position + moving.rotation * moving.center, moving.rotation);
     info.m_friction = 0.6f;
     info.m_rollingFriction = 0.02f;
     info.m_linearDamping = 0.05f;
@@ -221,8 +213,6 @@ void BodySpace::Build(Moving& moving, const std::vector<PhysicsWorld::Entry>& co
                                         btCollisionObject::CF_KINEMATIC_OBJECT);
     const Collider& first = *colliders[static_cast<size_t>(moving.parts.front().slot)].collider;
     moving.rigid->setUserIndex(static_cast<int>(first.GetLayer()));
-    moving.rigid->setUserIndex2(-1);
-    moving.rigid->setUserPointer(&moving);
     world_.addRigidBody(moving.rigid.get());
 }
 
@@ -235,7 +225,7 @@ void BodySpace::FollowPose(Moving& moving)
         return;
     moving.position = at.Position();
     moving.rotation = at.Rotation();
-    const btTransform place = PlaceOf(moving.position + moving.rotation * moving.center, moving.rotation);
+    const btTransform place = ToBullet(moving.position + moving.rotation * moving.center, moving.rotation);
     moving.rigid->setWorldTransform(place);
     if (!moving.kinematic)
         moving.rigid->setInterpolationWorldTransform(place);
@@ -266,7 +256,7 @@ void BodySpace::FollowJoints(const std::vector<Joint*>& joints)
             continue;
         }
         // The constraint's own axis is x; a limb's is the object's y.
-        const btTransform place = PlaceOf(a->position, a->rotation * FromEuler({0, 0, 90}));
+        const btTransform place = ToBullet(a->position, a->rotation * FromEuler({0, 0, 90}));
         auto constraint = std::make_unique<btConeTwistConstraint>(
             *a->rigid, *b->rigid, a->rigid->getWorldTransform().inverse() * place,
             b->rigid->getWorldTransform().inverse() * place);
@@ -306,89 +296,6 @@ void BodySpace::Step(float seconds)
             moving->body->velocity_ = FromBullet(moving->rigid->getLinearVelocity());
             moving->body->angularVelocity_ = FromBullet(moving->rigid->getAngularVelocity());
         }
-}
-
-void BodySpace::FindTouches(const std::vector<PhysicsWorld::Entry>& colliders)
-{
-    const auto slotOf = [](const btCollisionObject* object, int part) {
-        if (object->getUserIndex2() >= 0)
-            return object->getUserIndex2();
-        const auto& moving = *static_cast<const Moving*>(object->getUserPointer());
-        return moving.parts[static_cast<size_t>(std::max(part, 0))].slot;
-    };
-    touches_.clear();
-    for (int i = 0; i < dispatcher_.getNumManifolds(); ++i) {
-        const btPersistentManifold& manifold = *dispatcher_.getManifoldByIndexInternal(i);
-        for (int j = 0; j < manifold.getNumContacts(); ++j) {
-            const btManifoldPoint& point = manifold.getContactPoint(j);
-            if (point.getDistance() > 0.01f)
-                continue;
-            Touch touch{
-                {slotOf(manifold.getBody0(), point.m_index0), slotOf(manifold.getBody1(), point.m_index1)},
-                {},
-                FromBullet(point.getPositionWorldOnB()),
-                FromBullet(point.m_normalWorldOnB)};
-            if (touch.slots[0] > touch.slots[1]) {
-                std::swap(touch.slots[0], touch.slots[1]);
-                touch.normal = -touch.normal;
-            }
-            for (int side = 0; side < 2; ++side)
-                touch.colliders[side] = colliders[static_cast<size_t>(touch.slots[side])].collider;
-            touches_.push_back(touch);
-        }
-    }
-}
-
-void BodySpace::TellContacts(const std::vector<PhysicsWorld::Entry>& colliders)
-{
-    const auto isBefore = [](const Touch& a, const Touch& b) {
-        return std::pair(a.slots[0], a.slots[1]) < std::pair(b.slots[0], b.slots[1]);
-    };
-    before_.swap(touches_);
-    FindTouches(colliders);
-    std::stable_sort(touches_.begin(), touches_.end(), isBefore);
-    touches_.erase(std::unique(touches_.begin(), touches_.end(),
-                               [&](const Touch& a, const Touch& b) { return !isBefore(a, b); }),
-                   touches_.end());
-
-    struct Call
-    {
-        Touch touch;
-        Hook hook;
-    };
-    std::vector<Call> calls;
-    for (const Touch& touch : touches_) {
-        const auto old = std::lower_bound(before_.begin(), before_.end(), touch, isBefore);
-        const bool stays = old != before_.end() && !isBefore(touch, *old);
-        calls.push_back({touch, stays ? Hook::ContactStay : Hook::ContactEnter});
-    }
-    for (const Touch& old : before_)
-        if (!std::binary_search(touches_.begin(), touches_.end(), old, isBefore))
-            calls.push_back({old, Hook::ContactExit});
-
-    for (const auto& [touch, hook] : calls) {
-        Collider* sides[2];
-        for (int side = 0; side < 2; ++side) // it may have left since
-            sides[side] = colliders[static_cast<size_t>(touch.slots[side])].collider;
-        for (int side = 0; side < 2; ++side) {
-            const auto bothStand = [&, &touch = touch] {
-                return sides[0] && sides[1] && sides[0] == touch.colliders[0] &&
-                       sides[1] == touch.colliders[1] && sides[0]->IsActiveAndEnabled() &&
-                       sides[1]->IsActiveAndEnabled();
-            };
-            if (!bothStand())
-                break;
-            const Contact contact{*sides[1 - side], touch.point, side == 0 ? touch.normal : -touch.normal};
-            TellComponents(*sides[side], hook, [&contact, hook = hook](Component& component) {
-                if (hook == Hook::ContactEnter)
-                    component.OnContactEnter(contact);
-                else if (hook == Hook::ContactStay)
-                    component.OnContactStay(contact);
-                else
-                    component.OnContactExit(contact);
-            });
-        }
-    }
 }
 
 } // namespace Engine

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/physics/Contact.h"
+#include "engine/physics/BodyContacts.h"
 #include "engine/physics/PhysicsWorld.h"
 
 #include <btBulletDynamicsCommon.h>
@@ -22,7 +22,10 @@ public:
     void Follow(const std::vector<PhysicsWorld::Entry>& colliders, const std::vector<Body*>& bodies,
                 const std::vector<Joint*>& joints);
     void Step(float seconds);
-    void TellContacts(const std::vector<PhysicsWorld::Entry>& colliders);
+    void TellContacts(const std::vector<PhysicsWorld::Entry>& colliders)
+    {
+        contacts_.Tell(dispatcher_, colliders);
+    }
     void Forget(Body& body);
 
 private:
@@ -56,12 +59,6 @@ private:
         const btRigidBody *a, *b;
         std::unique_ptr<btConeTwistConstraint> constraint;
     };
-    struct Touch
-    {
-        int slots[2];
-        const Collider* colliders[2];
-        Vec3 point, normal; // away from the second
-    };
 
     static btDefaultCollisionConstructionInfo SmallPools();
     void FollowStill(int slot, const PhysicsWorld::Entry& entry);
@@ -71,7 +68,6 @@ private:
     void FollowPose(Moving& moving);
     void FollowJoints(const std::vector<Joint*>& joints);
     Moving* MovingOf(const Body* body);
-    void FindTouches(const std::vector<PhysicsWorld::Entry>& colliders);
 
     btDefaultCollisionConfiguration configuration_{SmallPools()};
     btCollisionDispatcher dispatcher_{&configuration_};
@@ -82,7 +78,7 @@ private:
     std::vector<Still> still_; // by slot
     std::vector<std::unique_ptr<Moving>> moving_;
     std::vector<Tie> ties_;
-    std::vector<Touch> touches_, before_; // by slots
+    BodyContacts contacts_;
 };
 
 } // namespace Engine

@@ -1,5 +1,7 @@
 #include "engine/physics/Shape.h"
 
+#include "engine/physics/BulletMath.h"
+
 #include <BulletCollision/CollisionShapes/btBoxShape.h>
 #include <BulletCollision/CollisionShapes/btCylinderShape.h>
 #include <BulletCollision/NarrowPhaseCollision/btGjkEpa2.h>
@@ -122,7 +124,7 @@ bool IsRounded(const Shape& shape)
 bool HardOverlap(const Shape& a, const Shape& b)
 {
     const auto test = [](const Shape& shape, auto call) {
-        const btVector3 half(shape.half.x, shape.half.y, shape.half.z);
+        const btVector3 half = ToBullet(shape.half);
         if (shape.isCylinder) {
             btCylinderShape cylinder(half);
             cylinder.setMargin(0);
@@ -132,15 +134,12 @@ bool HardOverlap(const Shape& a, const Shape& b)
         box.setMargin(0);
         return call(box);
     };
-    const auto place = [](const Shape& shape) {
-        return btTransform({shape.rotation.x, shape.rotation.y, shape.rotation.z, shape.rotation.w},
-                           {shape.center.x, shape.center.y, shape.center.z});
-    };
+    const btTransform placeOfA = ToBullet(a.center, a.rotation), placeOfB = ToBullet(b.center, b.rotation);
     return test(a, [&](const btConvexShape& first) {
         return test(b, [&](const btConvexShape& second) {
             btGjkEpaSolver2::sResults results;
-            return !btGjkEpaSolver2::Distance(&first, place(a), &second, place(b),
-                                              place(a).getOrigin() - place(b).getOrigin(), results);
+            return !btGjkEpaSolver2::Distance(&first, placeOfA, &second, placeOfB,
+                                              placeOfA.getOrigin() - placeOfB.getOrigin(), results);
         });
     });
 }

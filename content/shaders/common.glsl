@@ -9,6 +9,7 @@ uniform vec2 fogRange;
 uniform vec3 skyTop;
 uniform mat4 shadowMatrix;
 uniform float shadowTexel; // 0 without shadows
+uniform float lampCount;
 uniform vec4 lampPlaces[6]; // w is 1 / range²
 uniform vec4 lampColors[6];
 uniform vec3 eyeMirrored;  // with the camera's z

@@ -134,6 +134,7 @@ FormMeshes::FormMeshes()
     meshes_[FineRound] = MakeRound(22, 5);
     meshes_[WideRound] = MakeRound(56, 2);
     meshes_[Ring] = MakeRing(36, 8);
+    meshes_[Floor] = meshes_[SharpBox];
 }
 
 FormMeshes::Kind FormMeshes::For(const Form& form, float scale, bool isScenery)
@@ -142,7 +143,7 @@ FormMeshes::Kind FormMeshes::For(const Form& form, float scale, bool isScenery)
     const float largest = std::max({form.size.x, form.size.y, form.size.z});
     switch (form.kind) {
     case FormKind::Ground:
-        return SharpBox;
+        return Floor;
     case FormKind::Box:
     case FormKind::Wedge:
         return form.rounding * seen <= 0.006f ? SharpBox : form.rounding * seen < 0.05f ? Box : FineBox;

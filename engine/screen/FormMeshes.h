@@ -24,6 +24,7 @@ public:
         FineRound,
         WideRound, // for what is metres wide
         Ring,
+        Floor, // drawn after all that stands on it, so that it is not painted in vain
         Count
     };
     struct Mesh

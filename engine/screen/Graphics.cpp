@@ -5,6 +5,7 @@
 #include <OgreImage.h>
 #include <OgreLogManager.h>
 #include <OgreRenderSystem.h>
+#include <OgreRenderSystemCapabilities.h>
 #include <OgreRenderWindow.h>
 #include <OgreRoot.h>
 #include <OgreSceneManager.h>
@@ -67,9 +68,10 @@ Graphics::Graphics(unsigned long window, int width, int height, bool waitForDisp
 
 Graphics::~Graphics() = default;
 
-Ogre::RenderSystem& Graphics::System()
+bool Graphics::IsSoftware() const
 {
-    return *root_->getRenderSystem();
+    const Ogre::String& device = root_->getRenderSystem()->getCapabilities()->getDeviceName();
+    return device.find("llvmpipe") != Ogre::String::npos || device.find("softpipe") != Ogre::String::npos;
 }
 
 void Graphics::Resize(int width, int height)

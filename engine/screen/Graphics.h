@@ -30,7 +30,8 @@ public:
 
     Ogre::SceneManager& Scene() { return *world_; }
     Ogre::RenderWindow& Window() { return *window_; }
-    Ogre::RenderSystem& System();
+    // Drawn by the processor, for want of a graphics chip.
+    bool IsSoftware() const;
     void Resize(int width, int height);
     void BeginFrame();
     void EndFrame();

@@ -42,7 +42,8 @@ struct Screen::Parts
     {
     }
 
-    void FitWindow();
+    void FitWindow(int bestQuality);
+    void FitWindow() { FitWindow(graphics.IsSoftware() ? 1 : 3); }
     void PlayFrames();
     void Draw();
 
@@ -102,14 +103,15 @@ void Screen::Step()
 }
 
 // Follows the window's size and the chosen quality.
-void Screen::Parts::FitWindow()
+void Screen::Parts::FitWindow(int bestQuality)
 {
     Display& display = World::Get().System<Display>();
     const Vec2 now = window.Size();
-    if (now.x < 1 || now.y < 1 || (now == size && display.Quality() == quality))
+    const int wanted = std::min(display.Quality(), bestQuality);
+    if (now.x < 1 || now.y < 1 || (now == size && wanted == quality))
         return;
     size = now;
-    quality = display.Quality();
+    quality = wanted;
     graphics.Resize(static_cast<int>(size.x), static_cast<int>(size.y));
     world.Resize(static_cast<int>(size.x), static_cast<int>(size.y), quality);
     finish.SetPicture(world.GetViews().Picture());
@@ -156,6 +158,7 @@ void Screen::Parts::Draw()
 
 bool Screen::SavePicture(const std::string& path)
 {
+    parts_->FitWindow(3); // a picture may take its time
     parts_->Draw();
     return parts_->graphics.WritePicture(path);
 }

@@ -7,6 +7,7 @@
 #include "engine/visual/Visuals.h"
 
 #include <OgrePass.h>
+#include <OgreRenderQueue.h>
 #include <OgreSceneManager.h>
 #include <OgreSceneNode.h>
 
@@ -46,6 +47,8 @@ std::unique_ptr<SolidBatch> SolidDrawing::MakeBatch(size_t mesh, const Ogre::Mat
                                                     uint32_t seenBy)
 {
     auto batch = std::make_unique<SolidBatch>(meshes_[static_cast<FormMeshes::Kind>(mesh)], material, seenBy);
+    if (mesh == FormMeshes::WideRound || mesh == FormMeshes::Floor)
+        batch->setRenderQueueGroup(static_cast<uint8_t>(Ogre::RENDER_QUEUE_MAIN + mesh));
     scene_.getRootSceneNode()->attachObject(batch.get());
     return batch;
 }

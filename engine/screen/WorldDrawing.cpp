@@ -113,6 +113,7 @@ void WorldDrawing::SetLight(Visuals& visuals, const Camera& main)
         places[i] = {lamps[i]->GetTransform().Position(), 1 / (range * range)};
         colors[i] = {ToLight(lamps[i]->color) * lamps[i]->intensity, 1};
     }
+    shaders_.Set("lampCount", static_cast<float>(count));
     shaders_.SetList("lampPlaces", &places[0].x, LampLimit);
     shaders_.SetList("lampColors", &colors[0].x, LampLimit);
     shaders_.Set("sunDirection", -direction);

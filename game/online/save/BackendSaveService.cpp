@@ -145,19 +145,28 @@ void BackendSaveService::Save(std::function<void(SaveOperationResult)> OnSaveOpe
 
     const auto callers = std::make_shared<std::vector<Caller>>(1, caller);
     underWay_ = callers;
+    std::optional<PlayerData> entries;
     try {
-        header_ = NextHeader();
-        const std::string bundle = JsonRecord::Write(CollectRecords());
-        auto entries = SaveEntries{header_, CompressionUtils::CompressString(bundle)}.Cut();
-        if (!entries)
-            entries = SaveEntries{header_, CompressionUtils::CompressString(bundle, true)}.Cut();
-        if (!entries)
-            throw std::length_error("the save is too long for the backend");
-        Write(*entries, [this, callers](int code) { OnWritten(callers, code); });
+        entries = Pack();
     } catch (...) {
         Log::Failure("Backend save", std::current_exception());
-        OnWritten(callers, Backend::InvalidRequest);
     }
+    if (entries)
+        Write(*entries, [this, callers](int code) { OnWritten(callers, code); });
+    else
+        OnWritten(callers, Backend::InvalidRequest);
+}
+
+std::optional<BackendSaveService::PlayerData> BackendSaveService::Pack()
+{
+    header_ = NextHeader();
+    const std::string bundle = JsonRecord::Write(CollectRecords());
+    auto entries = SaveEntries{header_, CompressionUtils::CompressString(bundle)}.Cut();
+    if (!entries)
+        entries = SaveEntries{header_, CompressionUtils::CompressString(bundle, true)}.Cut();
+    if (!entries)
+        Log::Error("Backend save ~ The save is too long for the backend");
+    return entries;
 }
 
 // Every record is written. What a record could not read stays as it was stored until the record changes.

@@ -52,6 +52,7 @@ private:
     LoadOperationResult Restore(const PlayerData& playerData);
     void Deliver(ISaveable& record, const std::string& text);
 
+    std::optional<PlayerData> Pack(); // none when it is too long
     InnerDataSave CollectRecords();
     std::string NextHeader();
     void Write(PlayerData entries, std::function<void(int code)> OnResult);

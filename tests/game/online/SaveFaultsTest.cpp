@@ -192,25 +192,30 @@ TEST_F(SaveFaults, AKilledGameComesBackWithItsLastAcknowledgedSave)
         ASSERT_EQ(game.Save(), SaveOperationResult::SUCCESS);
     }
     int acknowledged = 1;
-    // The short times end it while it signs in or loads, the longer ones in the midst of a save.
-    for (const int milliseconds : {1, 3, 6, 10, 15, 21, 28, 36, 45, 55, 66, 78, 91, 105, 120}) {
+    const auto killAfter = [&](int milliseconds, bool aSave) {
         int pipes[2];
         ASSERT_EQ(pipe(pipes), 0);
         const pid_t child = fork();
         if (child == 0)
             PlayUntilKilled(folder.Path(), acknowledged + 1, pipes[1]);
         close(pipes[1]);
+        int value;
+        if (aSave && read(pipes[0], &value, sizeof value) == sizeof value)
+            acknowledged = value;
         usleep(static_cast<useconds_t>(milliseconds) * 1000);
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
-        for (int value; read(pipes[0], &value, sizeof value) == sizeof value;)
+        while (read(pipes[0], &value, sizeof value) == sizeof value)
             acknowledged = value;
         close(pipes[0]);
         ExpectProgress(folder.Path(), acknowledged, acknowledged + 1,
                        "killed after " + std::to_string(milliseconds) + " ms");
-        acknowledged = std::max(acknowledged, 1);
+    };
+    for (const int milliseconds : {1, 3, 6, 10, 20, 35}) { // while it signs in or loads
+        killAfter(milliseconds, false);
+        killAfter(milliseconds / 3, true); // in the midst of a later save
     }
-    EXPECT_GT(acknowledged, 1) << "the game never got as far as a save";
+    EXPECT_GE(acknowledged, 7);
 }
 
 } // namespace

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/content/EnumNames.h"
+
 #include <cstdint>
 #include <memory>
 #include <stdexcept>
@@ -31,6 +33,20 @@ template <class T> std::shared_ptr<T> FindIn(const GuidIndex<T>& index, uint16_t
 {
     const auto found = index.find(guid);
     return found == index.end() ? nullptr : found->second;
+}
+
+// The same for other keys: raises when the key is there already.
+template <class Index, class Key, class Value>
+void AddNew(Index& index, const Key& key, const Value& value, const char* what)
+{
+    if (index.emplace(key, value).second)
+        return;
+    if constexpr (std::is_enum_v<Key>)
+        throw std::runtime_error(std::string(Engine::NameOf(key)) + " has " + what + " twice");
+    else if constexpr (std::is_integral_v<Key>)
+        throw std::runtime_error("the number " + std::to_string(key) + " has " + what + " twice");
+    else
+        throw std::runtime_error(key + " is " + what + " twice");
 }
 
 } // namespace Tovak

@@ -103,7 +103,7 @@ public:
     bool SetActiveWeapon(int slotIndex, bool ignoreActiveState, bool setDefaultIfSame);
     Slot AddCurrencySlot(std::shared_ptr<ItemData> currencyData, int amount);
     BonusContainer GetBonus() const;
-    std::shared_ptr<Item> GetItem(const ItemData* itemData) const; // or none
+    virtual std::shared_ptr<Item> GetItem(const ItemData* itemData) const; // or none
     bool TryReload();
     bool IsActive() const { return isActive; }
 

@@ -1,0 +1,138 @@
+#include "game/items/owned/Hero.h"
+
+#include "game/core/IEventAggregator.h"
+#include "game/core/ServiceProvider.h"
+#include "game/core/badges/INotificationService.h"
+#include "game/core/wallet/IResourcesService.h"
+#include "game/items/IItemsService.h"
+#include "game/items/data/HeroData.h"
+#include "game/items/data/ItemProgressionConfig.h"
+#include "game/items/inventory/Inventory.h"
+
+namespace Tovak {
+
+namespace {
+
+ItemProgressionConfig& Progression()
+{
+    return ServiceProvider::GetService<IItemsService>().HeroProgressionConfig();
+}
+
+// The avatars of a match have heroes too, but no hub to raise a badge in.
+bool IsPlayersOwn(const Inventory& inventory)
+{
+    return inventory.Type().name == "PlayerInventory";
+}
+
+} // namespace
+
+Hero::Hero(int level, std::shared_ptr<Tovak::HeroData> itemData, Inventory& ownInventory)
+    : Item(level, itemData), HeroData(std::move(itemData)), inventory(ownInventory)
+{
+    if (!IsPlayersOwn(ownInventory))
+        return;
+    auto& events = ServiceProvider::GetService<IEventAggregator>();
+    events.Subscribe<OnHubEnterEventArgs>(this);
+    events.Subscribe<OnHubExitEventArgs>(this);
+    ListenToPrices(true);
+}
+
+Hero::~Hero()
+{
+    if (auto* notifications = ServiceProvider::FindService<INotificationService>();
+        notifications && hasNotification)
+        notifications->UnregisterNotification(*this);
+}
+
+void Hero::LevelUp(bool applyCost)
+{
+    const ItemProgressionConfig& config = Progression();
+    if (Level >= config.MaxLevel - 1)
+        return;
+    if (applyCost) {
+        const auto next = static_cast<size_t>(Level + 1);
+        const int cards = config.CardsCostPerLevel[next];
+        if (OwnedCards() < cards || !ServiceProvider::GetService<IResourcesService>().TryPayWithDollars(
+                                        config.DollarCostPerLevel[next])) {
+            UpdateNotification();
+            return;
+        }
+        if (expCard)
+            expCard->UpdateQuantity(-cards, false);
+    }
+    ++Level;
+    Item::LevelUp(applyCost);
+    UpdateNotification();
+}
+
+bool Hero::CanUpgrade() const
+{
+    const ItemProgressionConfig& config = Progression();
+    if (Level >= config.MaxLevel - 1)
+        return false;
+    const auto next = static_cast<size_t>(Level + 1);
+    return OwnedCards() >= config.CardsCostPerLevel[next] &&
+           ServiceProvider::GetService<IResourcesService>().HasEnoughDollars(config.DollarCostPerLevel[next]);
+}
+
+BonusContainer Hero::GetBonus() const
+{
+    return HeroData->GetBonus(Level);
+}
+
+void Hero::ConsumeNotification()
+{
+    hasNotification = false;
+    ServiceProvider::GetService<INotificationService>().UnregisterNotification(*this);
+}
+
+void Hero::Handler(const void*, const OnHubEnterEventArgs&)
+{
+    ListenToPrices(true);
+    UpdateNotification();
+}
+
+void Hero::Handler(const void*, const OnHubExitEventArgs&)
+{
+    ListenToPrices(false);
+}
+
+// Looked up until the player has some, then kept.
+Item* Hero::ExpCard() const
+{
+    if (!expCard && inventory && HeroData->ExpCardItemData)
+        expCard = inventory->GetItem(HeroData->ExpCardItemData.get());
+    return expCard.get();
+}
+
+int Hero::OwnedCards() const
+{
+    const Item* card = ExpCard();
+    return card ? card->Quantity() : 0;
+}
+
+void Hero::UpdateNotification()
+{
+    if (!CanUpgrade()) {
+        ConsumeNotification();
+        return;
+    }
+    hasNotification = true;
+    ServiceProvider::GetService<INotificationService>().RegisterNotification(*this);
+}
+
+void Hero::ListenToPrices(bool listen)
+{
+    auto& dollars = ServiceProvider::GetService<IResourcesService>().OnDollarsChanged();
+    Item* card = ExpCard();
+    dollars.Remove(this, &Hero::UpdateNotification);
+    if (card)
+        card->OnQuantityChanged.Remove(this, &Hero::UpdateNotification);
+    if (!listen)
+        return;
+    dollars.Add(this, &Hero::UpdateNotification);
+    if (card)
+        card->OnQuantityChanged.Add(this, &Hero::UpdateNotification);
+}
+
+} // namespace Tovak

@@ -31,6 +31,8 @@
 #include "game/core/time/ITimeService.h"
 #include "game/core/time/LocalTimerService.h"
 #include "game/core/wallet/ResourcesService.h"
+#include "game/items/IItemsService.h"
+#include "game/items/pickables/IPickablesService.h"
 #include "game/liveops/StatsService.h"
 #include "game/online/ads/IADsService.h"
 #include "game/online/configuration/IRemoteConfigService.h"
@@ -140,12 +142,14 @@ void MasterGameManager::RegisterServices()
     Services::AddOrReplaceService<ICameraService>(std::make_shared<CameraService>(
         *mainCamera, *cameraTarget, *virtualCamera->Find<VirtualCamera>(), cameraImpulseConfig));
     Services::AddOrReplaceService<IStatsService>(std::make_shared<StatsService>());
+    Services::AddOrReplaceService(root.FindInChildren<IItemsService>());
     Services::AddOrReplaceService<IResourcesService>(std::make_shared<ResourcesService>());
     Services::AddOrReplaceService<INotificationService>(std::make_shared<NotificationService>());
     Services::AddOrReplaceService(root.FindInChildren<ITutorialService>());
     Services::AddOrReplaceService<IIdGeneratorService>(std::make_shared<SimpleIdGeneratorService>());
     Services::AddOrReplaceService<ITimerService>(std::make_shared<LocalTimerService>());
     Services::AddOrReplaceService(root.Find<ITimeService>());
+    Services::AddOrReplaceService(root.FindInChildren<IPickablesService>());
     Services::AddOrReplaceService(root.Find<IQualityService>());
     Services::AddOrReplaceService(root.Find<IRemoteConfigService>());
 }

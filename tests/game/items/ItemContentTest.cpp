@@ -1,0 +1,76 @@
+#include "engine/content/Fields.h"
+#include "game/items/data/EquipableData.h"
+#include "game/items/data/EquipableDataDatabase.h"
+#include "game/items/data/WeaponData.h"
+#include "game/items/data/WeaponDataDatabase.h"
+#include "tests/game/items/ItemShop.h"
+
+#include <gmock/gmock.h>
+
+#include <filesystem>
+#include <fstream>
+#include <set>
+
+using namespace Tovak;
+using testing::HasSubstr;
+
+namespace {
+
+// What is said about a folder with these assets.
+std::string FaultOf(const std::string& assets)
+{
+    const std::filesystem::path folder = std::filesystem::temp_directory_path() / "tovak-item-content";
+    std::filesystem::create_directories(folder / "assets");
+    std::ofstream(folder / "assets/items.json") << assets;
+    std::string fault;
+    try {
+        Engine::Content::Load(folder);
+    } catch (const Engine::ContentError& error) {
+        fault = error.what();
+    }
+    Engine::Content::Unload();
+    std::filesystem::remove_all(folder);
+    return fault;
+}
+
+} // namespace
+
+TEST(ItemContent, FaultyDatabasesDoNotLoadAndSayWhy)
+{
+    const Engine::World world;
+    EXPECT_THAT(FaultOf(R"({"Bat": {"type": "WeaponData"}})"), HasSubstr("Bat: .guid"));
+    EXPECT_THAT(
+        FaultOf(R"({"Bat": {"type": "WeaponData", "guid": 7}, "Pan": {"type": "WeaponData", "guid": 7},
+                            "Weapons": {"type": "WeaponDataDatabase", "weapons": ["Bat", "Pan"]}})"),
+        HasSubstr("Weapons: Pan has the guid 7 of Bat"));
+    EXPECT_THAT(FaultOf(R"({"Levels": {"type": "ItemProgressionConfig", "MaxLevel": 3,
+                                       "DollarCostPerLevel": [0, 1], "CardsCostPerLevel": [0, 1, 2]}})"),
+                HasSubstr("Levels: .DollarCostPerLevel"));
+    EXPECT_THAT(FaultOf(R"({"Bullets": {"type": "WeaponDataDatabase", "bulletsData": [
+                                {"SubType": "PISTOL", "MagSize": 1}, {"SubType": "PISTOL", "MagSize": 2}]}})"),
+                HasSubstr("PISTOL has bullets twice"));
+}
+
+TEST(ItemContent, TheShelvesAreFull)
+{
+    const Tovak::Test::ItemShop shop;
+    std::set<uint16_t> guids;
+    for (const auto& item : Engine::Content::All<ItemData>()) {
+        EXPECT_TRUE(guids.insert(item->guid).second) << item->Name() << " shares its number";
+        EXPECT_NE(item->InventoryIcon, nullptr) << item->Name();
+        EXPECT_EQ(shop.items->GetItemFromGUID(item->guid), item) << item->Name();
+    }
+    const auto& weapons = shop.items->WeaponsDB();
+    for (const auto quality : {WeaponQuality::COMMON, WeaponQuality::RARE, WeaponQuality::EPIC}) {
+        std::set<WeaponSubType> kinds;
+        for (const auto& weapon : weapons.GetAllWeaponsOfQuality(quality)) {
+            kinds.insert(weapon->SubType);
+            EXPECT_TRUE(weapons.GetBulletsDB().contains(weapon->SubType)) << weapon->Name();
+            EXPECT_NE(weapon->modelReference.Reference(), nullptr) << weapon->Name();
+        }
+        EXPECT_EQ(kinds.size(), 5u);
+    }
+    for (const auto type :
+         {EquipableType::COLLAR, EquipableType::TOY, EquipableType::TREAT, EquipableType::GROOMING})
+        EXPECT_GE(shop.items->EquipablesDB().GetAllEquipablesOfType(type).size(), 2u);
+}

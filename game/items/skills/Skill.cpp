@@ -1,0 +1,101 @@
+#include "game/items/skills/Skill.h"
+
+#include "game/core/ServiceProvider.h"
+#include "game/items/IItemsService.h"
+#include "game/items/bonuses/IBonusManager.h"
+#include "game/items/inventory/Inventory.h"
+#include "game/items/skills/SkillData.h"
+#include "game/items/skills/SkillsProgressionConfig.h"
+#include "game/liveops/IStatsService.h"
+
+#include <algorithm>
+
+namespace Tovak {
+
+namespace {
+
+const SkillsProgressionConfig& Progression()
+{
+    return ServiceProvider::GetService<IItemsService>().SkillsProgressionConfig();
+}
+
+} // namespace
+
+Skill::Skill(std::shared_ptr<Tovak::SkillData> skillData, int level)
+    : LevelledItem(level, skillData), SkillData(std::move(skillData))
+{
+    ItemType = SlotType::SKILL;
+}
+
+void Skill::Init(Inventory& ownerInventory)
+{
+    SkillData->Init(ownerInventory, *this);
+    timersManager = ownerInventory.Find<ITimersManager>();
+}
+
+void Skill::Dispose(Inventory& ownerInventory)
+{
+    SkillData->Dispose(ownerInventory);
+}
+
+bool Skill::ActivateSkill(Engine::SceneObject& owner, Engine::AudioSource* audioSource, bool ignoreCooldown)
+{
+    if (!ignoreCooldown && !CanBeUsed())
+        return false;
+    ServiceProvider::GetService<IStatsService>().Report(StatKey::SKILL_USES, 1);
+    OnCanBeUsedChanged(false);
+    SkillData->ActivateSkill(Level, owner, audioSource);
+
+    if (!timersManager)
+        return true;
+    const auto* bonusManager = owner.Find<IBonusManager>();
+    const float reduction = bonusManager ? bonusManager->GetBonus(BonusType::SKIIL_CD) : 0;
+    std::function<void()> OnFinished = [self = Engine::Ref(this)] {
+        if (self)
+            self->OnCanBeUsedChanged(true);
+    };
+    std::function<void(float)> OnUpdated = [self = Engine::Ref(this)](float remaining) {
+        if (self)
+            self->OnTimerUpdated(remaining);
+    };
+    timersManager->RegisterTimer(timerHandle, std::max(0.0f, (1 - reduction) * SkillData->Cooldown),
+                                 std::move(OnFinished), std::move(OnUpdated));
+    return true;
+}
+
+float Skill::RemainingCooldown() const
+{
+    return timersManager ? timersManager->GetTimerRemainingTime(timerHandle) : 0;
+}
+
+bool Skill::CanBeUsed() const
+{
+    return RemainingCooldown() <= 0;
+}
+
+void Skill::_Reset()
+{
+    if (timersManager) {
+        timersManager->StopTimer(timerHandle);
+        timersManager->UnregisterTimer(timerHandle);
+    }
+    OnTimerUpdated.Clear();
+    OnCanBeUsedChanged.Clear();
+}
+
+std::string Skill::GetDescription() const
+{
+    return SkillData->GetDescription(Level);
+}
+
+int Skill::HighestLevel() const
+{
+    return Progression().MaxSkillLevel - 1;
+}
+
+LevelledItem::Price Skill::PriceOf(int level) const
+{
+    return {Progression().GetSkillsNeededPerLevel(level), Progression().GetDollarsCostForLevel(level)};
+}
+
+} // namespace Tovak

@@ -20,6 +20,17 @@ void CameraFixedRatio::OnStart()
         return;
     const float width = aspect / screen;
     camera->viewport = {(1 - width) / 2, 0, width, 1};
+    if (width < 1)
+        AddBars(*camera);
+}
+
+// Nothing else draws beside the picture: a blind camera below it keeps the whole screen black.
+void CameraFixedRatio::AddBars(const Engine::Camera& camera)
+{
+    auto& bars = Object().AddChild("Bars").AddComponent<Engine::Camera>();
+    bars.depth = camera.depth - 1;
+    bars.background = {0, 0, 0, 1};
+    bars.farPlane = bars.nearPlane + 0.01f;
 }
 
 void CameraFixedRatio::Describe(Engine::Fields& f)

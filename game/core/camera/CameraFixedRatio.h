@@ -2,6 +2,10 @@
 
 #include "engine/scene/Component.h"
 
+namespace Engine {
+class Camera;
+}
+
 namespace Tovak {
 
 // Keeps the picture of the camera on its object in one shape: bars at the sides of a wider screen,
@@ -13,6 +17,9 @@ public:
 
     void OnStart() override;
     void Describe(Engine::Fields& fields) override;
+
+private:
+    void AddBars(const Engine::Camera& camera);
 };
 
 } // namespace Tovak

@@ -171,6 +171,7 @@ TEST_F(CameraTest, ExplosionsShakeAndBarsKeepTheShape)
     const Engine::Vec4 area = mainCamera.Find<Engine::Camera>()->viewport;
     EXPECT_NEAR(area.z, 8 / 9.0, 1e-5);
     EXPECT_NEAR(area.x, 0.5 / 9, 1e-5);
+    EXPECT_EQ(Engine::Camera::Main(), mainCamera.Find<Engine::Camera>()); // the bars lie below
 }
 
 TEST_F(CameraTest, LoadingStepsRunInTheOrderOfTheirKeys)

@@ -7,7 +7,7 @@
 #include "game/items/IItemsService.h"
 #include "game/items/data/HeroData.h"
 #include "game/items/data/ItemProgressionConfig.h"
-#include "game/items/inventory/Inventory.h"
+#include "game/items/inventory/PlayerInventory.h"
 
 namespace Tovak {
 
@@ -21,7 +21,7 @@ ItemProgressionConfig& Progression()
 // The avatars of a match have heroes too, but no hub to raise a badge in.
 bool IsPlayersOwn(const Inventory& inventory)
 {
-    return inventory.Type().name == "PlayerInventory";
+    return typeid(inventory) == typeid(PlayerInventory);
 }
 
 } // namespace

@@ -3,6 +3,8 @@
 #include "game/items/data/EquipableDataDatabase.h"
 #include "game/items/data/WeaponData.h"
 #include "game/items/data/WeaponDataDatabase.h"
+#include "game/items/skills/SkillData.h"
+#include "game/items/skills/SkillDataDatabase.h"
 #include "tests/game/items/ItemShop.h"
 
 #include <gmock/gmock.h>
@@ -73,4 +75,8 @@ TEST(ItemContent, TheShelvesAreFull)
     for (const auto type :
          {EquipableType::COLLAR, EquipableType::TOY, EquipableType::TREAT, EquipableType::GROOMING})
         EXPECT_GE(shop.items->EquipablesDB().GetAllEquipablesOfType(type).size(), 2u);
+    for (int type = 1; type <= static_cast<int>(SkillType::TINY_FRIEND); ++type)
+        for (const auto& skill : shop.items->SkillsDB().GetAllSkillsOfType(static_cast<SkillType>(type)))
+            EXPECT_EQ(skill->GetDescription(0).find('{'), std::string::npos) << skill->GetDescription(0);
+    EXPECT_EQ(shop.items->SkillsDB().GetAllSkills().size(), 9u);
 }

@@ -27,7 +27,7 @@ public:
 
     T& RequestObj(std::optional<Engine::Vec3> position = {}, std::optional<Engine::Quat> rotation = {})
     {
-        std::erase_if(pool, [](const Engine::Ref<T>& object) { return !object; });
+        ForgetLost();
         if (pool.empty())
             pool.push_back(Create());
         T& object = *pool.front();
@@ -41,15 +41,15 @@ public:
         return object;
     }
 
-    // Nothing for an object that rests already: it must not be handed to two owners.
+    // Nothing for an object that nobody holds, or that its release brings back here: it must not be
+    // handed to two owners.
     void ReleaseObj(T& object)
     {
         const Engine::Ref<T> released(object);
-        if (std::find(pool.begin(), pool.end(), released) != pool.end())
+        const auto found = std::find(activePool.begin(), activePool.end(), released);
+        if (found == activePool.end())
             return;
-        if (const auto found = std::find(activePool.begin(), activePool.end(), released);
-            found != activePool.end())
-            activePool.erase(found);
+        activePool.erase(found);
         OnReleaseHandler(object);
         object.OnRelease();
         pool.push_back(released);
@@ -57,9 +57,10 @@ public:
 
     void ReleaseActive()
     {
-        for (const Engine::Ref<T>& object : std::exchange(activePool, {}))
+        for (const Engine::Ref<T>& object : std::vector(activePool))
             if (object)
                 ReleaseObj(*object);
+        ForgetLost();
     }
 
     // Destroys all of them, the resting ones first.
@@ -82,6 +83,12 @@ public:
     size_t CountActive() const { return activePool.size(); }
 
 private:
+    void ForgetLost()
+    {
+        for (auto* list : {&pool, &activePool})
+            std::erase_if(*list, [](const Engine::Ref<T>& object) { return !object; });
+    }
+
     Engine::Ref<T> Create()
     {
         T& made = CreateNewInstance();

@@ -7,7 +7,7 @@
 namespace Tovak::Multiplayer {
 
 // Plain objects that any thread may borrow; the latest returned comes first.
-template <class T> class Pool
+template <class T = void> class Pool
 {
 public:
     static Pool& Shared()
@@ -43,6 +43,17 @@ private:
     static constexpr size_t POOL_CAPACITY = 4;
     std::mutex mutex;
     std::vector<std::unique_ptr<T>> _pool;
+};
+
+// The shared pools, shorter: Pool<>::Get<Packet>(), Pool<>::Return(std::move(packet)).
+template <> class Pool<void>
+{
+public:
+    template <class T> static std::unique_ptr<T> Get() { return Pool<T>::Shared().Get(); }
+    template <class T> static void Return(std::unique_ptr<T> item)
+    {
+        Pool<T>::Shared().Return(std::move(item));
+    }
 };
 
 } // namespace Tovak::Multiplayer

@@ -22,22 +22,22 @@ public:
     T RequestObj()
     {
         std::erase_if(pool, [](const T& object) { return !object; });
-        T object = pool.empty() ? CreateNewInstance() : pool.front();
-        if (!pool.empty())
-            pool.erase(pool.begin());
+        if (pool.empty())
+            pool.push_back(CreateNewInstance());
+        const T object = pool.front();
+        pool.erase(pool.begin());
         activePool.push_back(object);
         return object;
     }
 
-    // Nothing for an object that rests already.
+    // Nothing for an object that nobody holds.
     void ReleaseObj(const T& released)
     {
         const T object = released; // it may stand in the list that changes
-        if (std::find(pool.begin(), pool.end(), object) != pool.end())
+        const auto found = std::find(activePool.begin(), activePool.end(), object);
+        if (found == activePool.end())
             return;
-        if (const auto found = std::find(activePool.begin(), activePool.end(), object);
-            found != activePool.end())
-            activePool.erase(found);
+        activePool.erase(found);
         OnReleaseHandler(object);
         pool.push_back(object);
     }

@@ -39,6 +39,10 @@ template <class T> T GetRandom(const std::vector<T>& list)
         return T{};
     return list[static_cast<size_t>(Engine::World::Get().GetRandom().Int(0, static_cast<int>(list.size())))];
 }
+template <class T> size_t SafeCount(const std::vector<T>* list) // 0 for no list
+{
+    return list ? list->size() : 0;
+}
 template <class T> T LastOrDefault(const std::vector<T>& list)
 {
     return list.empty() ? T{} : list.back();

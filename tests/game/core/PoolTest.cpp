@@ -19,6 +19,7 @@ struct Bullet : Engine::Component, ISpawnable
     void Init(std::function<void(ISpawnable&)> Release) override { release = std::move(Release); }
     void Clear() override { Object().Destroy(); }
     void OnRelease() override { Object().SetActive(false); }
+    void OnDisabled() override { release(*this); } // hidden by anybody: it goes home
     void OnRequested() override { Object().SetActive(true); }
     std::function<void(ISpawnable&)> release;
 };
@@ -71,13 +72,13 @@ TEST_F(PoolTest, PlainObjectsHavePoolsToo)
     EXPECT_EQ(simple.RequestObj(), a);
     EXPECT_EQ(*simple.RequestObj(), 3);
 
-    auto& shared = Multiplayer::Pool<std::string>::Shared();
-    shared.Return(std::make_unique<std::string>("a"));
-    shared.Return(std::make_unique<std::string>("b"));
-    shared.Return(nullptr);
-    EXPECT_EQ(*shared.Get(), "b");
-    EXPECT_EQ(*shared.Get(), "a");
-    EXPECT_EQ(*shared.Get(), "");
+    using Shared = Multiplayer::Pool<>;
+    Shared::Return(std::make_unique<std::string>("a"));
+    Shared::Return(std::make_unique<std::string>("b"));
+    Shared::Return(std::unique_ptr<std::string>());
+    EXPECT_EQ(*Shared::Get<std::string>(), "b");
+    EXPECT_EQ(*Shared::Get<std::string>(), "a");
+    EXPECT_EQ(*Shared::Get<std::string>(), "");
 }
 
 TEST_F(PoolTest, ListsShuffleEveryElementAwayAndRemoveBySwap)

@@ -67,7 +67,7 @@ DateTime ReadTime(const Datagram& data)
     const bool isFromServer = (data[0] & 7) == 4;
     const bool isSynchronised = data[1] != 0;
     const uint64_t seconds = number(40), fraction = number(44);
-    if (!isFromServer || !isSynchronised || (seconds == 0 && fraction == 0))
+    if (!isFromServer || !isSynchronised || seconds == 0)
         throw std::runtime_error("the time server's answer holds no time");
     const uint64_t milliseconds = seconds * 1000 + (fraction * 1000 >> 32);
     return DateTime(1900, 1, 1) + std::chrono::milliseconds(milliseconds);

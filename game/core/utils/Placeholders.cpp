@@ -1,0 +1,28 @@
+#include "engine/scene/Component.h"
+
+namespace Tovak {
+
+namespace {
+
+// Names that scenes may carry and that do nothing.
+class EnemyDamageBonusEffect : public Engine::Component
+{
+};
+class IPhoneLocalNotifier : public Engine::Component
+{
+};
+class SpawnablesSpawner : public Engine::Component
+{
+};
+class AnimChangedPair : public Engine::Component
+{
+};
+
+const Engine::RegisterComponent<EnemyDamageBonusEffect> bonus("EnemyDamageBonusEffect");
+const Engine::RegisterComponent<IPhoneLocalNotifier> notifier("IPhoneLocalNotifier");
+const Engine::RegisterComponent<SpawnablesSpawner> spawner("SpawnablesSpawner");
+const Engine::RegisterComponent<AnimChangedPair> pair("AnimChangedPair");
+
+} // namespace
+
+} // namespace Tovak

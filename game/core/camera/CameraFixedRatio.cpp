@@ -13,20 +13,27 @@ const Engine::RegisterComponent<CameraFixedRatio> registration("CameraFixedRatio
 
 void CameraFixedRatio::OnStart()
 {
+    GetWorld().System<Engine::Display>().Resized.Add(this, &CameraFixedRatio::Fit);
+    Fit();
+}
+
+void CameraFixedRatio::Fit()
+{
     auto* camera = Find<Engine::Camera>();
-    const float aspect = targetAspectWidth / targetAspectHeight;
-    const float screen = GetWorld().System<Engine::Display>().Aspect();
-    if (!camera || aspect == screen)
+    if (!camera)
         return;
-    const float width = aspect / screen;
+    float width = targetAspectWidth / targetAspectHeight / GetWorld().System<Engine::Display>().Aspect();
+    if (std::abs(width - 1) < 0.001f) // less than a pixel
+        width = 1;
     camera->viewport = {(1 - width) / 2, 0, width, 1};
-    if (width < 1)
+    if (width < 1 && !hasBars)
         AddBars(*camera);
 }
 
 // Nothing else draws beside the picture: a blind camera below it keeps the whole screen black.
 void CameraFixedRatio::AddBars(const Engine::Camera& camera)
 {
+    hasBars = true;
     auto& bars = Object().AddChild("Bars").AddComponent<Engine::Camera>();
     bars.depth = camera.depth - 1;
     bars.background = {0, 0, 0, 1};

@@ -19,7 +19,10 @@ public:
     void Describe(Engine::Fields& fields) override;
 
 private:
+    void Fit();
     void AddBars(const Engine::Camera& camera);
+
+    bool hasBars = false;
 };
 
 } // namespace Tovak

@@ -30,20 +30,29 @@ void RewardSlotUI::OnEnabled()
 {
     if (!reward)
         return;
-    reward->Enable();
-    reward->OnConsumed.Add(this, &RewardSlotUI::OnRewardConsumed);
+    followed = reward;
+    followed->Enable();
+    followed->OnConsumed.Add(this, &RewardSlotUI::OnRewardConsumed);
 }
 
 void RewardSlotUI::OnDisabled()
 {
-    if (!reward)
+    Unfollow();
+}
+
+void RewardSlotUI::Unfollow()
+{
+    if (!followed)
         return;
-    reward->OnConsumed.Remove(this, &RewardSlotUI::OnRewardConsumed);
-    reward->Disable();
+    followed->OnConsumed.Remove(this, &RewardSlotUI::OnRewardConsumed);
+    followed->Disable();
+    followed.reset();
 }
 
 void RewardSlotUI::Setup(std::shared_ptr<Tovak::Reward> reward, bool available, bool forceNonInteractable)
 {
+    if (reward != followed)
+        Unfollow(); // its end would grey out the new one
     this->reward = std::move(reward);
     rewardImage->SetSprite(this->reward->GetIcon());
     UpdateAmount(this->reward->amount);
@@ -66,8 +75,10 @@ void RewardSlotUI::Setup(std::shared_ptr<Tovak::Reward> reward, bool available, 
 void RewardSlotUI::Activate(bool value)
 {
     rewardSlotParent->SetActive(value);
-    if (!value)
-        reward.reset();
+    if (value)
+        return;
+    Unfollow();
+    reward.reset();
 }
 
 void RewardSlotUI::UpdateAmount(int amount)

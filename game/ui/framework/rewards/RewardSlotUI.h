@@ -37,10 +37,12 @@ public:
     void SetReward(std::shared_ptr<Tovak::Reward> reward) { this->reward = std::move(reward); }
 
 private:
+    void Unfollow();
     void OnRewardConsumed();
     void ClearBackground();
 
     std::shared_ptr<Tovak::Reward> reward;
+    std::shared_ptr<Tovak::Reward> followed; // the one whose end it hears of
     Engine::Ref<Engine::SceneObject> rewardSlotParent;
     Engine::Ref<Engine::Image> rewardImage;
     bool noXinAmount = false; // "25" instead of "x25"

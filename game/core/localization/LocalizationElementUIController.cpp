@@ -57,6 +57,7 @@ void LocalizationElementUIController::SetAvailable(bool available)
     flagImage->SetMaterial(unavailableMaterial);
     ShowSelected(false);
     button->Remove();
+    Remove();
 }
 
 void LocalizationElementUIController::OnLocaleChanged(const Locale& locale)

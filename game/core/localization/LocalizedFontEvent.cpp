@@ -12,14 +12,6 @@ namespace {
 const Engine::RegisterComponent<LocalizedFontEvent> fonts("LocalizedFontEvent");
 const Engine::RegisterComponent<LocalizedFontMaterialEvent> materials("LocalizedFontMaterialEvent");
 
-template <class T> std::shared_ptr<T> AssetFor(const LocalizedAsset<T>& assets, const Engine::Locale& locale)
-{
-    for (const auto& [code, asset] : assets)
-        if (code == locale.code)
-            return asset;
-    return nullptr;
-}
-
 } // namespace
 
 void LocalizedFontEvent::OnEnabled()
@@ -35,7 +27,7 @@ void LocalizedFontEvent::OnDisabled()
 
 void LocalizedFontEvent::Update(const Engine::Locale& locale)
 {
-    const std::shared_ptr<Engine::Font> font = AssetFor(LocalizedFont, locale);
+    const std::shared_ptr<Engine::Font> font = AssetFor(locale.code, LocalizedFont);
     if (auto* label = Find<Engine::Label>())
         label->SetFont(font); // none: the theme's
     UpdateFontEvent(font);
@@ -59,7 +51,7 @@ void LocalizedFontMaterialEvent::OnDisabled()
 
 void LocalizedFontMaterialEvent::Update(const Engine::Locale& locale)
 {
-    const std::shared_ptr<Engine::FontMaterial> material = AssetFor(LocalizedFontMaterial, locale);
+    const std::shared_ptr<Engine::FontMaterial> material = AssetFor(locale.code, LocalizedFontMaterial);
     if (auto* label = Find<Engine::Label>())
         label->SetFontMaterial(material);
     UpdateFontMaterialEvent(material);

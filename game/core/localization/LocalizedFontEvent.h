@@ -18,6 +18,15 @@ namespace Tovak {
 // An asset for each language: {"en": "Rounded", "ja": "Gothic"}.
 template <class T> using LocalizedAsset = std::vector<std::pair<std::string, std::shared_ptr<T>>>;
 
+// None, which means the theme's, for a language that is not listed.
+template <class T> std::shared_ptr<T> AssetFor(const std::string& localeCode, const LocalizedAsset<T>& assets)
+{
+    for (const auto& [code, asset] : assets)
+        if (code == localeCode)
+            return asset;
+    return nullptr;
+}
+
 // Gives the label on its object the font of the selected language, and tells others.
 class LocalizedFontEvent : public Engine::Component
 {

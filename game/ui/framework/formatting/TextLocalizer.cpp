@@ -10,18 +10,8 @@ namespace Tovak {
 using namespace Engine;
 
 namespace {
-
 const RegisterComponent<TextLocalizer> registration("TextLocalizer");
-
-template <class T> std::shared_ptr<T> ForLanguage(const LocalizedAsset<T>& assets)
-{
-    for (const auto& [language, asset] : assets)
-        if (language == Localization::Selected().code)
-            return asset;
-    return nullptr; // the theme's
 }
-
-} // namespace
 
 void TextLocalizer::Describe(Fields& fields)
 {
@@ -30,8 +20,9 @@ void TextLocalizer::Describe(Fields& fields)
 
 void TextLocalizer::OnEnabled()
 {
-    text->SetFont(ForLanguage(localizedFont));
-    text->SetFontMaterial(ForLanguage(localizedFontMaterial));
+    const std::string& language = Localization::Selected().code;
+    text->SetFont(AssetFor(language, localizedFont));
+    text->SetFontMaterial(AssetFor(language, localizedFontMaterial));
 }
 
 } // namespace Tovak

@@ -171,7 +171,8 @@ void Window::Handle(const SDL_Event& event)
             mouseDown_ = event.type == SDL_MOUSEBUTTONDOWN;
             input.Add({0, mouseDown_ ? TouchPhase::Down : TouchPhase::Up,
                        fromMouse(event.button.x, event.button.y)});
-        }
+        } else if (event.button.button == SDL_BUTTON_RIGHT)
+            input.AddKey(Key::RightMouse, event.type == SDL_MOUSEBUTTONDOWN);
         break;
     case SDL_MOUSEMOTION:
         if (mouseDown_)

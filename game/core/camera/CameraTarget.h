@@ -30,6 +30,7 @@ public:
 
     void SetVirtualCamera(Engine::VirtualCamera& camera);
     void Init(Engine::SceneObject& followTarget);
+    Engine::SceneObject* FollowTarget() const { return followTarget.Get(); } // whom the player steers
     void Activate(bool activate); // at once at the hero, or standing still
     void EnableBossCameraOffset(bool enable);
     void TeleportCameraAndTarget(Engine::Vec3 position);

@@ -2,7 +2,6 @@
 
 #include "engine/content/Fields.h"
 #include "engine/scene/World.h"
-#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Rect.h"
 #include "game/core/IEventAggregator.h"
 #include "game/core/ServiceProvider.h"
@@ -12,16 +11,8 @@
 namespace Tovak {
 
 namespace {
-
 const Engine::RegisterComponent<AttackJoystickInput> registration("AttackJoystickInput");
-
-void SetTransparency(const Joystick& joystick, float alpha)
-{
-    if (auto* group = joystick.Find<Engine::CanvasGroup>())
-        group->SetAlpha(alpha);
 }
-
-} // namespace
 
 void AttackJoystickInput::OnEnabled()
 {
@@ -34,7 +25,7 @@ void AttackJoystickInput::OnStart()
     ServiceProvider::GetService<IInputService>().RegisterAttackJoystick(*this);
     ServiceProvider::GetService<IEventAggregator>().Subscribe<OnSubMapExit>(this);
     restingPosition = joystick->Find<Engine::Rect>()->AnchoredPosition();
-    SetTransparency(*joystick, transparencyInactive);
+    joystick->SetTransparency(transparencyInactive);
 }
 
 // A stick that stays takes touches on itself only.
@@ -54,7 +45,7 @@ Engine::Routine AttackJoystickInput::TakeTheSticksPlace()
 
 void AttackJoystickInput::OnPointerDown(Engine::PointerEvent& event)
 {
-    SetTransparency(*joystick, transparencyActive);
+    joystick->SetTransparency(transparencyActive);
     if (!fixedPosition)
         joystick->GetTransform().SetPosition({event.position, joystick->GetTransform().Position().z});
     joystick->Press(event);
@@ -103,7 +94,7 @@ void AttackJoystickInput::ComeToRest()
     if (!joystick)
         return;
     joystick->Release();
-    SetTransparency(*joystick, transparencyInactive);
+    joystick->SetTransparency(transparencyInactive);
     if (!fixedPosition)
         joystick->Find<Engine::Rect>()->SetAnchoredPosition(restingPosition);
 }

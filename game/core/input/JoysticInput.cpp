@@ -1,8 +1,8 @@
 #include "game/core/input/JoysticInput.h"
 
 #include "engine/content/Fields.h"
+#include "engine/input/Input.h"
 #include "engine/scene/World.h"
-#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Rect.h"
 #include "game/core/IEventAggregator.h"
 #include "game/core/ServiceProvider.h"
@@ -12,16 +12,8 @@
 namespace Tovak {
 
 namespace {
-
 const Engine::RegisterComponent<JoysticInput> registration("JoysticInput");
-
-void SetTransparency(const Joystick& joystick, float alpha)
-{
-    if (auto* group = joystick.Find<Engine::CanvasGroup>())
-        group->SetAlpha(alpha);
 }
-
-} // namespace
 
 void JoysticInput::OnCreated()
 {
@@ -34,7 +26,7 @@ void JoysticInput::OnCreated()
 void JoysticInput::OnStart()
 {
     restingPosition = joystick->Find<Engine::Rect>()->AnchoredPosition();
-    SetTransparency(*joystick, transparencyInactive);
+    joystick->SetTransparency(transparencyInactive);
 }
 
 void JoysticInput::OnPointerDown(Engine::PointerEvent& event)
@@ -44,7 +36,7 @@ void JoysticInput::OnPointerDown(Engine::PointerEvent& event)
     prevInputPosition = {};
     pointerDownTimeStamp = GetWorld().GetTime().Game();
     joystick->GetTransform().SetPosition({event.position, joystick->GetTransform().Position().z});
-    SetTransparency(*joystick, transparencyActive);
+    joystick->SetTransparency(transparencyActive);
     joystick->Press(event);
     data = event.Keep();
 }
@@ -64,14 +56,17 @@ void JoysticInput::OnPointerUp(Engine::PointerEvent&)
         const double held = GetWorld().GetTime().Game() - pointerDownTimeStamp;
         if (held < pointerDownDelay && !isDrag)
             isAttack = true;
-        const Engine::Vec3 axes = Axes();
-        if (!isAttack && Engine::Distance(prevInputPosition, axes) > minDeltaMangitude) {
-            dashVector = axes;
-            isDash = true;
-            OnDash(dashVector);
-        }
+        if (!isAttack && Engine::Distance(prevInputPosition, Axes()) > minDeltaMangitude)
+            Dash(Axes());
     }
     ComeToRest();
+}
+
+void JoysticInput::Dash(Engine::Vec3 direction)
+{
+    dashVector = direction;
+    isDash = true;
+    OnDash(dashVector);
 }
 
 void JoysticInput::ComeToRest()
@@ -80,7 +75,7 @@ void JoysticInput::ComeToRest()
     data.reset();
     if (!joystick)
         return;
-    SetTransparency(*joystick, transparencyInactive);
+    joystick->SetTransparency(transparencyInactive);
     joystick->Find<Engine::Rect>()->SetAnchoredPosition(restingPosition);
     joystick->Release();
 }
@@ -96,6 +91,17 @@ void JoysticInput::OnLateUpdate()
         isAttack = true;
     if (pointerDown && data)
         SamplePosition(seconds);
+    if (joystick && joystick->takesKeys && !pointerDown && !isBlock)
+        DashByKey();
+}
+
+// Space: the way that the keys point, or pointed last.
+void JoysticInput::DashByKey()
+{
+    if (const Engine::Vec3 axes = Axes(); axes != Engine::Vec3(0))
+        keyDirection = axes;
+    if (GetWorld().System<Engine::Input>().WasPressed(Engine::Key::Space) && keyDirection != Engine::Vec3(0))
+        Dash(keyDirection);
 }
 
 // More slowly while the finger rests, so that a flick out of rest is still seen as one.

@@ -56,12 +56,15 @@ public:
 private:
     Engine::Vec3 Axes() const;
     void SamplePosition(float seconds);
+    void Dash(Engine::Vec3 direction);
+    void DashByKey();
     void ComeToRest();
 
     Engine::Vec2 restingPosition{0};
     std::shared_ptr<Engine::PointerEvent> data;
     Engine::Vec3 prevInputPosition{0}; // where the stick was a moment ago
     Engine::Vec3 dashVector{0};
+    Engine::Vec3 keyDirection{0};
     float timer = 0; // held without a drag
     double pointerDownTimeStamp = 0;
     float prevPosUpdateTimer = 0, prevPosUpdateTimer1 = 0;

@@ -3,6 +3,7 @@
 #include "engine/content/Fields.h"
 #include "engine/input/Input.h"
 #include "engine/scene/World.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/PointerEvent.h"
 #include "engine/ui/Rect.h"
 
@@ -48,6 +49,12 @@ void Joystick::Release()
     isHeld = false;
     axes = {};
     ShowKnob();
+}
+
+void Joystick::SetTransparency(float alpha)
+{
+    if (auto* group = Find<Engine::CanvasGroup>())
+        group->SetAlpha(alpha);
 }
 
 void Joystick::OnUpdate()

@@ -24,6 +24,7 @@ public:
     void Press(const Engine::PointerEvent& event);
     void Drag(const Engine::PointerEvent& event);
     void Release();
+    void SetTransparency(float alpha);
 
     void OnDisabled() override { Release(); }
     void OnUpdate() override;

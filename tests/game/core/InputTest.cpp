@@ -5,13 +5,16 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Ui.h"
+#include "engine/visual/Camera.h"
 #include "engine/visual/Display.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/ServiceProvider.h"
+#include "game/core/camera/CameraTarget.h"
 #include "game/core/input/AttackJoystickInput.h"
 #include "game/core/input/JoysticInput.h"
 #include "game/core/input/Joystick.h"
 #include "game/core/input/JoystickPackInputService.h"
+#include "game/core/input/MouseAim.h"
 #include "game/core/input/PlayerInputManager.h"
 
 #include <gmock/gmock.h>
@@ -182,6 +185,52 @@ TEST_F(InputTest, LettingGoOfTheAimAttacksUnlessItCameBack)
         Touch(Up, c.path.empty() ? Vec2(1500, 500) : c.path.back(), 2);
         EXPECT_EQ(ear->aims, c.aims) << &c - cases;
     }
+}
+
+TEST_F(InputTest, KeysWalkAndDashAndTheMouseAims)
+{
+    using Engine::Key;
+    auto& input = world.System<Engine::Input>();
+    movement->joystick->takesKeys = true;
+    input.AddKey(Key::Space, true); // which way?
+    Run(1);
+    input.AddKey(Key::Space, false);
+    input.AddKey(Key::D, true);
+    Run(2);
+    EXPECT_EQ(ear->move, Engine::Vec3(1, 0, 0));
+    input.AddKey(Key::D, false);
+    input.AddKey(Key::Space, true);
+    Run(3);
+    EXPECT_THAT(ear->dashes, ElementsAre(Engine::Vec3(1, 0, 0)));
+    EXPECT_EQ(ear->dashFrames, 1);
+
+    // From above, with the hero in the middle of the picture.
+    auto& eye = world.AddObject("Camera").AddComponent<Engine::Camera>();
+    eye.GetTransform().SetPosition({0, 21, 0});
+    eye.GetTransform().SetRotation(Engine::FromEuler({90, 0, 0}));
+    world.AddObject("Target").AddComponent<CameraTarget>().Init(player->Object());
+    aim->Object().AddComponent<MouseAim>();
+    Run(1);
+    const struct
+    {
+        Vec2 pointer, aim;
+    } cases[] = {{{1500, 540}, {1, 0}}, {{960, 100}, {0, -1}}, {{965, 540}, {0, 0}}};
+    for (const auto& c : cases) {
+        input.SetPointerPosition(c.pointer);
+        input.AddKey(Key::RightMouse, true);
+        Run(3);
+        input.AddKey(Key::RightMouse, false);
+        Run(2);
+        ASSERT_FALSE(ear->aims.empty());
+        EXPECT_NEAR(ear->aims.back().x, c.aim.x, 0.001);
+        EXPECT_NEAR(ear->aims.back().y, c.aim.y, 0.001);
+    }
+    input.AddKey(Key::F, true);
+    Run(2);
+    events->Invoke(this, OnSubMapExit{false});
+    input.AddKey(Key::F, false);
+    Run(2);
+    EXPECT_EQ(ear->aims.size(), 3u);
 }
 
 TEST_F(InputTest, TheHeroGetsOneSnapshotAFrame)

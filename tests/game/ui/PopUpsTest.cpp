@@ -1,3 +1,5 @@
+#include "engine/input/Input.h"
+#include "game/online/account/BackendAuthService.h"
 #include "game/ui/framework/popups/ConfirmPanel.h"
 #include "game/ui/framework/popups/ErrorPopUpUIController.h"
 #include "game/ui/framework/popups/InfoPanel.h"
@@ -8,6 +10,16 @@
 using namespace Engine;
 using namespace Tovak;
 using Tovak::Test::Interface;
+
+namespace {
+
+struct SignIn : BackendAuthService
+{
+    AuthState GetAuthState() const override { return state; }
+    AuthState state = AuthState::SIGNED_OUT;
+};
+
+} // namespace
 
 TEST(PopUps, AQuestionIsAnsweredOnce)
 {
@@ -69,6 +81,48 @@ TEST(PopUps, AnErrorShownByTheHandlerOfAnotherStays)
     ui.finger.Tap("Second");
     EXPECT_EQ(ignored, 1);
     EXPECT_TRUE(popUp.IsEnabled());
+}
+
+TEST(PopUps, AnErrorIsTakenBackOnlyWhileThePlayerIsSignedOut)
+{
+    Interface ui;
+    auto& popUp = ui.Add<ErrorPopUpUIController>("ErrorPopUp");
+    const auto auth = std::make_shared<SignIn>();
+    ServiceProvider::AddOrReplaceService<IAuthService>(auth);
+    popUp.ShowSingleButton(LocalizedText("popups/info"), ButtonMessageType::RETRY, {}, false);
+    for (const AuthState state : {AuthState::SIGNED_IN_DEVICE_SOLO, AuthState::SIGNED_IN_FULL}) {
+        auth->state = state;
+        popUp.Disable();
+        EXPECT_TRUE(popUp.IsEnabled() && ui.camera->isBlurred);
+    }
+    auth->state = AuthState::SIGNED_OUT;
+    popUp.Disable();
+    EXPECT_FALSE(popUp.IsEnabled() || ui.camera->isBlurred);
+}
+
+TEST(PopUps, KeysPressWhatAFingerCould)
+{
+    Interface ui;
+    auto& panel = ui.Add<ConfirmPanel>("ConfirmPopUp");
+    auto& message = ui.Add<InfoPanel>("InfoPopUp");
+    std::string answers;
+    const auto press = [&ui](Key key) {
+        ui.world.System<Input>().AddKey(key, true);
+        ui.world.System<Input>().AddKey(key, false);
+        ui.Advance(0.5);
+    };
+    const auto ask = [&] { panel.Init([&] { answers += 'y'; }, [&] { answers += 'n'; }); };
+    ask();
+    press(Key::Enter); // not yet: it is still coming
+    press(Key::Escape);
+    ask();
+    ui.Advance(0.5);
+    message.Init([&] { answers += 'm'; }, "");
+    ui.Advance(0.5);
+    press(Key::Escape); // covered by the message
+    press(Key::Enter);
+    press(Key::Enter);
+    EXPECT_EQ(answers, "nmy");
 }
 
 TEST(PopUps, AMessageIsClosed)

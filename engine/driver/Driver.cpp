@@ -113,6 +113,12 @@ const DriverWord pause("background yes|no", "puts the game into the background o
                            return std::string("ok");
                        });
 
+const DriverWord focus("focus yes|no", "gives the game the player's attention or takes it away",
+                       [](const auto& arguments) {
+                           World::Get().Focus(arguments.at(0) == "yes");
+                           return std::string("ok");
+                       });
+
 const DriverWord quit("quit", "closes the game as its window would", [](const auto&) {
     World::Get().Pause(true);
     World::Get().Quit();

@@ -1,4 +1,6 @@
+#include "engine/content/EnumNames.h"
 #include "engine/driver/Driver.h"
+#include "engine/input/Input.h"
 #include "engine/scene/World.h"
 #include "engine/text/Numbers.h"
 #include "engine/ui/UiDriver.h"
@@ -57,6 +59,15 @@ const DriverWord release("release [FINGER]", "lifts a finger", [](const auto& ar
 const DriverWord type("type WIDGET TEXT", "taps an input field and types", [](const auto& arguments) {
     Fingers().Type(arguments.at(0), arguments.at(1));
     return std::string("ok");
+});
+
+const DriverWord key("key KEY yes|no", "holds a key down or lets it go", [](const auto& arguments) {
+    for (const EnumName& name : NamesOf<Key>())
+        if (name.name == arguments.at(0)) {
+            World::Get().System<Input>().AddKey(static_cast<Key>(name.value), arguments.at(1) == "yes");
+            return std::string("ok");
+        }
+    throw std::runtime_error("no such key: " + arguments[0]);
 });
 
 const DriverWord text("text WIDGET", "what a widget says",

@@ -1,4 +1,5 @@
 #include "engine/animation/Animator.h"
+#include "engine/audio/AudioSource.h"
 #include "engine/content/Fields.h"
 #include "engine/physics/CharacterMover.h"
 #include "engine/scene/World.h"
@@ -17,7 +18,7 @@ namespace {
 class HubWalker : public Component, public ISubscriber<OnLoadAboutToFinishEventArgs>
 {
 public:
-    void Describe(Fields& f) override { f("home", home)("speed", speed)("turnSpeed", turnSpeed); }
+    void Describe(Fields& f) override { f("home", home)("speed", speed)("turnSpeed", turnSpeed)("steps", steps); }
 
     void OnCreated() override
     {
@@ -38,6 +39,8 @@ public:
                 RotateTowards(GetTransform().Rotation(), LookRotation(direction), turnSpeed * seconds));
         shownPace = Lerp(shownPace, pace, 10 * seconds);
         animator->SetFloat("Vertical_Axis", shownPace);
+        if (const bool isWalking = pace > 1; isWalking != steps->IsPlaying())
+            isWalking ? steps->Play() : steps->Stop();
     }
 
     void Handler(const void*, const OnLoadAboutToFinishEventArgs&) override
@@ -54,6 +57,7 @@ private:
     float shownPace = 0;
     Ref<CharacterMover> mover;
     Ref<Animator> animator;
+    Ref<AudioSource> steps;
 };
 
 const RegisterComponent<HubWalker> registration("HubWalker");

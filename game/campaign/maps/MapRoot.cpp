@@ -2,6 +2,7 @@
 
 #include "engine/content/Fields.h"
 #include "engine/visual/WaterSurface.h"
+#include "game/campaign/maps/SubMapInfo.h"
 #include "game/core/ITracker.h"
 #include "game/core/ServiceProvider.h"
 
@@ -27,6 +28,13 @@ void MapRoot::OnDestroyed()
 {
     if (auto* tracker = ServiceProvider::FindService<ITracker<MapRoot>>())
         tracker->Unregister(this);
+}
+
+SubMapInfo* MapRoot::SubMapInfo()
+{
+    if (!subMapInfo)
+        subMapInfo = FindInChildren<Tovak::SubMapInfo>();
+    return subMapInfo.Get();
 }
 
 Vec3 MapRoot::GetWorldPosition() const

@@ -164,7 +164,7 @@ void MapsManagerService::DisablePreviousSubMap()
 // The three difficulties play the same levels, one after the other.
 std::shared_ptr<LevelData> MapsManagerService::GetLevelData(int index) const
 {
-    return GetLevelDataFromIndex(index % levelsCountPerDifficulty);
+    return GetLevelDataFromIndex(levelsCountPerDifficulty > 0 ? index % levelsCountPerDifficulty : index);
 }
 
 std::shared_ptr<LevelData> MapsManagerService::GetLevelDataFromIndex(int index) const
@@ -195,6 +195,12 @@ std::shared_ptr<RewardsConfig> MapsManagerService::GetCurrentDifficultyRewardCon
 void MapsManagerService::SetSelectedLevelIndex(int index)
 {
     selectedLevelIndex = index;
+    SetDirty();
+}
+
+void MapsManagerService::SetLastUnlockedLevelIndex(int index)
+{
+    lastUnlockedIndex = index;
     SetDirty();
 }
 

@@ -44,6 +44,7 @@ public:
     const std::vector<MapRoot*>& GetMapRootsOrdered() const override;
 
     int LastUnlockedLevelIndex() const override { return lastUnlockedIndex; }
+    void SetLastUnlockedLevelIndex(int index); // also lower
     int SelectedLevelIndex() const override { return selectedLevelIndex; }
     void SetSelectedLevelIndex(int index) override;
     void OnCurrentMapCompleted() override;

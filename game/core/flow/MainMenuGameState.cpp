@@ -135,7 +135,7 @@ void MainMenuGameState::OnApplicationFocus(bool isFocus)
 {
     if (!routinesHandler)
         return;
-    Log::Info(std::string("On application focus isFocus-> ") + Written(isFocus) + ",  auth failed-> " +
+    Log::Info(std::string("On application focus isFocus-> ") + Written(isFocus) + " auth failed-> " +
               Written(authFailed));
     if (!isFocus || !authFailed)
         return;

@@ -9,6 +9,7 @@
 #include "game/campaign/ITutorialService.h"
 #include "game/campaign/MapInfo.h"
 #include "game/campaign/maps/LevelData.h"
+#include "game/combat/IAttackable.h"
 #include "game/core/DevelopmentBuild.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/ServiceProvider.h"
@@ -19,11 +20,13 @@
 #include "game/core/camera/CameraService.h"
 #include "game/core/camera/CameraTarget.h"
 #include "game/core/events/ApplicationEvents.h"
+#include "game/core/flow/AwaitedGameState.h"
 #include "game/core/flow/ConsentGameState.h"
 #include "game/core/flow/HubGameState.h"
 #include "game/core/flow/LanguageSelectionGameState.h"
 #include "game/core/flow/LoadingState.h"
 #include "game/core/flow/MainMenuGameState.h"
+#include "game/core/flow/MultiplayerGameState.h"
 #include "game/core/flow/SplashScreenGameState.h"
 #include "game/core/input/JoystickPackInputService.h"
 #include "game/core/localization/ILocalizationService.h"
@@ -34,6 +37,7 @@
 #include "game/items/IItemsService.h"
 #include "game/items/pickables/IPickablesService.h"
 #include "game/liveops/StatsService.h"
+#include "game/multiplayer/session/MultiplayerManager.h"
 #include "game/online/ads/IADsService.h"
 #include "game/online/configuration/IRemoteConfigService.h"
 #include "game/ui/screens/map/IMapUIService.h"
@@ -57,7 +61,6 @@ class DizAttackable;
 class DizFinishPoint;
 class DockObstacle;
 class FinishPoint;
-class IAttackable;
 class LightTrackable;
 class MapRoot;
 class NetworkPlayerSpawner;
@@ -93,7 +96,7 @@ void MasterGameManager::Describe(Fields& f)
     f("combatTutorialMapInfo", combatTutorialMapInfo)("dazu", dazuTemplate)("cameraTarget", cameraTarget);
     f("cameraImpulseConfig", cameraImpulseConfig)("virtualCamera", virtualCamera)("mainCamera", mainCamera);
     f("spawnablesParent", spawnablesParent)("screens", screens)("testMode", testMode)("cheatsOn", cheatsOn);
-    f("onlyBossSubMap", onlyBossSubMap);
+    f("onlyBossSubMap", onlyBossSubMap)("multiplayerManager", multiplayerManager)("laterText", laterText);
     f.Check(hubMapInfo != nullptr, "hubMapInfo", "the name of a MapInfo");
     f.Check(dazuTemplate != nullptr, "dazu", "the hero's template");
 }
@@ -181,8 +184,15 @@ void MasterGameManager::InitStateMachine()
          {GameStateType::LANGUAGE_SELECTION, std::make_shared<LanguageSelectionGameState>(stateMachine)},
          {GameStateType::CONSENT, std::make_shared<ConsentGameState>(stateMachine)},
          {GameStateType::MAIN_MENU, mainMenu},
+         {GameStateType::IN_MAP,
+          std::make_shared<AwaitedGameState>(laterText, [this] { OnReturnToHubButtonHandler(); })},
          {GameStateType::LOADING, std::make_shared<LoadingState>(loadingMinDuration, stateMachine)},
-         {GameStateType::HUB, std::make_shared<HubGameState>(stateMachine)}});
+         {GameStateType::HUB, std::make_shared<HubGameState>(stateMachine)},
+         {GameStateType::MULTIPLAYER,
+          std::make_shared<MultiplayerGameState>(
+              *multiplayerManager, [this] { OnReturnToHubButtonHandler(); }, stateMachine)},
+         {GameStateType::COMBAT_TUTORIAL,
+          std::make_shared<AwaitedGameState>(laterText, [this] { OnCombatTutorialFinished(); })}});
 }
 
 void MasterGameManager::OnUpdate()
@@ -229,10 +239,18 @@ void MasterGameManager::SetSpawnParentTransformAsParent(SceneObject& object)
     object.SetParent(spawnablesParent.Get());
 }
 
+// A map that is on its way arrives: a second press must not start another beside it.
+bool MasterGameManager::IsLoading() const
+{
+    return stateMachine.currentState && stateMachine.currentStateType == GameStateType::LOADING;
+}
+
 void MasterGameManager::Load(std::shared_ptr<MapInfo> mapInfo, bool isReplay)
 {
-    if (stateMachine.currentState && stateMachine.currentStateType == GameStateType::LOADING)
-        return; // a second press while the first map is on its way
+    if (IsLoading())
+        return;
+    if (!mapInfo)
+        throw std::logic_error("There is no map to load");
     stateMachine.SetBlackBoardValue(NEXT_MAP_INFO_KEY, std::move(mapInfo));
     stateMachine.SetBlackBoardValue(IS_REPLAY_KEY, isReplay);
     stateMachine.SetBlackBoardValue(ONLY_BOSS_SUB_MAP, onlyBossSubMap);
@@ -280,9 +298,29 @@ void MasterGameManager::OnCombatTutorialFinished()
     Load(tutorial.FirstLevelTutorialPassed() ? hubMapInfo : tutorial.TutorialMapInfo(), false);
 }
 
+void MasterGameManager::OnMPGameModeSelected(std::shared_ptr<GameModeConfig> mode)
+{
+    if (IsLoading())
+        return;
+    stateMachine.SetBlackBoardValue(GAME_MODE_CONFIG_KEY, std::move(mode));
+    stateMachine.ChangeState(GameStateType::MULTIPLAYER);
+}
+
+void MasterGameManager::OnMultiAgainButton()
+{
+    OnMPGameModeSelected(multiplayerManager->CurrentGameModeConfig);
+}
+
 void MasterGameManager::GoToHubState()
 {
-    stateMachine.ChangeState(GameStateType::HUB);
+    if (!IsLoading())
+        stateMachine.ChangeState(GameStateType::HUB);
+}
+
+void MasterGameManager::ReviveDazu()
+{
+    if (auto* attackable = dazu ? dazu->Find<IAttackable>() : nullptr)
+        attackable->Revive();
 }
 
 } // namespace Tovak

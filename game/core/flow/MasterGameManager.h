@@ -18,8 +18,10 @@ namespace Tovak {
 
 class CameraImpulseConfig;
 class CameraTarget;
+class GameModeConfig;
 class MainMenuGameState;
 class MapInfo;
+class MultiplayerManager;
 
 // The root of the main scene: registers the services, holds the hero for the whole run, drives the
 // game's states and turns the screens' buttons into transitions between them.
@@ -53,7 +55,10 @@ public:
     void OnReplay();
     void OnReturnToHubButtonHandler();
     void OnCombatTutorialFinished();
-    void GoToHubState();
+    void OnMPGameModeSelected(std::shared_ptr<GameModeConfig> mode);
+    void OnMultiAgainButton();
+    void GoToHubState(); // without loading it
+    void ReviveDazu();
 
     // The refresh rate nearest to 60 Hz, the later one of two as near; 120 without any.
     static int ChooseFrameRate(const std::vector<int>& refreshRates);
@@ -61,6 +66,7 @@ public:
 private:
     void RegisterServices();
     void InitStateMachine();
+    bool IsLoading() const;
     void Load(std::shared_ptr<MapInfo> mapInfo, bool isReplay);
     Engine::Routine CountMinutesPlayed();
     void OnAboutToShowAd() { isAdPause = true; }
@@ -68,11 +74,13 @@ private:
 
     float loadingMinDuration = 2, authDelay = 0.5f, goToHubDelay = 0.5f, loadSaveDelay = 0.5f; // seconds
     Engine::LocalizedText failedToLoadMessageLocalized, failedToLoginMessageLocalized;
+    Engine::LocalizedText laterText;
     std::shared_ptr<MapInfo> hubMapInfo, combatTutorialMapInfo;
     std::shared_ptr<Engine::Template> dazuTemplate;
     Engine::Ref<CameraTarget> cameraTarget;
     std::shared_ptr<CameraImpulseConfig> cameraImpulseConfig;
     Engine::Ref<Engine::SceneObject> virtualCamera, mainCamera, spawnablesParent;
+    Engine::Ref<MultiplayerManager> multiplayerManager;
     Screens screens;
     bool testMode = false;
     bool cheatsOn = false, onlyBossSubMap = false;

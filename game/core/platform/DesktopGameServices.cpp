@@ -35,7 +35,15 @@ void DesktopGameServices::SignIn(std::function<void(SignInStatus)> answer)
             status = SignInStatus::InternalError;
         }
     isAuthenticated_ = status == SignInStatus::Success;
-    Engine::World::Get().Post([answer = std::move(answer), status] { answer(status); });
+    // The first time, the platform's own dialog covers the game for a moment.
+    const bool showsDialog = std::exchange(isFirstSignIn_, false);
+    if (showsDialog)
+        Engine::World::Get().Pause(true);
+    Engine::World::Get().Post([answer = std::move(answer), status, showsDialog] {
+        if (showsDialog)
+            Engine::World::Get().Pause(false);
+        answer(status);
+    });
 }
 
 void DesktopGameServices::RequestAuthCode(bool, std::function<void(const std::string&)> answer)

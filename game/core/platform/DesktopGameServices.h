@@ -26,6 +26,7 @@ private:
     std::filesystem::path keyFile_;
     SignInStatus status_ = SignInStatus::Success;
     bool isAuthenticated_ = false;
+    bool isFirstSignIn_ = true;
     std::string userName_;
 };
 

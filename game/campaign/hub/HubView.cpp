@@ -1,0 +1,47 @@
+#include "engine/content/Fields.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/visual/Camera.h"
+#include "engine/visual/VirtualCamera.h"
+#include "game/core/IMasterManagerService.h"
+#include "game/core/ServiceProvider.h"
+
+using namespace Engine;
+
+namespace Tovak {
+
+namespace {
+
+// As long as its map stands, the follow camera looks from here: lower and nearer than in a fight.
+class HubView : public Component
+{
+public:
+    void Describe(Fields& f) override { f("offset", offset)("pitch", pitch)("fieldOfView", fieldOfView); }
+    void OnEnabled() override { Exchange(); }
+    void OnDisabled() override
+    {
+        if (ServiceProvider::FindService<IMasterManagerService>())
+            Exchange();
+    }
+
+private:
+    void Exchange()
+    {
+        auto& view =
+            *ServiceProvider::GetService<IMasterManagerService>().GetVirtualCamera().Find<VirtualCamera>();
+        std::swap(view.offset, offset);
+        const float before = ToEuler(view.GetTransform().Rotation()).x;
+        view.GetTransform().SetRotation(FromEuler({pitch, 0, 0}));
+        pitch = before;
+        if (view.camera)
+            std::swap(view.camera->Find<Camera>()->fieldOfView, fieldOfView);
+    }
+
+    Vec3 offset{0, 7, -10};             // metres from the hero
+    float pitch = 30, fieldOfView = 38; // degrees
+};
+
+const RegisterComponent<HubView> registration("HubView");
+
+} // namespace
+
+} // namespace Tovak

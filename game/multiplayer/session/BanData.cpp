@@ -1,0 +1,13 @@
+#include "game/multiplayer/session/BanData.h"
+
+#include "game/core/ServiceProvider.h"
+#include "game/core/time/ITimeService.h"
+
+namespace Tovak {
+
+TimeSpan BanData::GetRemainingTime() const
+{
+    return GetExpirationDate() - ServiceProvider::GetService<ITimeService>().GetCurrentTime();
+}
+
+} // namespace Tovak

@@ -1,0 +1,65 @@
+#pragma once
+
+#include "engine/content/Content.h"
+#include "engine/content/SceneLoading.h"
+#include "engine/files/Files.h"
+#include "engine/scene/World.h"
+#include "engine/settings/Settings.h"
+#include "engine/text/Localization.h"
+#include "engine/ui/UiDriver.h"
+#include "game/core/ServiceProvider.h"
+#include "game/core/flow/MasterGameManager.h"
+#include "game/online/BackendConnection.h"
+#include "game/platform/Services.h"
+
+namespace Tovak::Test {
+
+// The game as players start it, without a window. Its data is kept in the folder.
+struct WholeGame
+{
+    explicit WholeGame(const std::string& folder)
+    {
+        Engine::Files::SetDataFolder(folder);
+        Engine::Settings::Reload();
+        Engine::Localization::Load(SOURCE_FOLDER "/content/texts");
+        Engine::Content::Load(SOURCE_FOLDER "/content");
+        Platform::Services::Install(Platform::DesktopServices(folder, true));
+        BackendConnection::SetRepeatable(true);
+        Engine::LoadScene("Entry");
+        RunUntil([] { return ServiceProvider::FindService<IMasterManagerService>() != nullptr; });
+    }
+    ~WholeGame() { Platform::Services::Install({}); }
+
+    template <class Condition> bool RunUntil(Condition condition, int frames = 3600)
+    {
+        for (; !condition() && frames > 0; --frames)
+            world.Frame();
+        return condition();
+    }
+    void Pass(double seconds)
+    {
+        RunUntil([] { return false; }, static_cast<int>(seconds * 60));
+    }
+    bool RunUntilIn(GameStateType state)
+    {
+        return RunUntil([this, state] { return Manager().StateMachine().currentStateType == state; });
+    }
+    MasterGameManager& Manager() { return *MasterGameManager::Instance(); }
+
+    // Someone who has answered the questions of the first start.
+    static void Answer(const std::string& folder)
+    {
+        Engine::Files::SetDataFolder(folder);
+        Engine::Settings::Reload();
+        Engine::Settings::SetInt("has_selected_loca", 1);
+        Engine::Settings::SetText("selected-locale-custom", "fr");
+        Engine::Settings::SetInt("user_consent", 1);
+        Engine::Settings::SetInt("user_age", 30);
+        Engine::Settings::Flush();
+    }
+
+    Engine::World world;
+    Engine::UiDriver finger{world};
+};
+
+} // namespace Tovak::Test

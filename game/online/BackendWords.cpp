@@ -25,6 +25,11 @@ const Engine::DriverWord fault("backend-refuses OPERATION CODE [CALLS]",
                                    return std::string("ok");
                                });
 
+const Engine::DriverWord answers("backend-answers", "ends what was to go wrong", [](const auto&) {
+    BackendConnection::Client().ClearFaults();
+    return std::string("ok");
+});
+
 const Engine::DriverWord titleData("title-data KEY VALUE",
                                    "writes what the backend tells every player, as ANDROID_VERSION",
                                    [](const Engine::Driver::Arguments& arguments) {

@@ -4,6 +4,7 @@
 #include "engine/visual/VirtualCamera.h"
 #include "game/core/IMasterManagerService.h"
 #include "game/core/ServiceProvider.h"
+#include "game/core/camera/ICameraService.h"
 
 using namespace Engine;
 
@@ -11,16 +12,23 @@ namespace Tovak {
 
 namespace {
 
-// As long as its map stands, the follow camera looks from here: lower and nearer than in a fight.
+// As long as its map stands, the follow camera keeps to the hero from here: lower and nearer than in a
+// fight.
 class HubView : public Component
 {
 public:
     void Describe(Fields& f) override { f("offset", offset)("pitch", pitch)("fieldOfView", fieldOfView); }
-    void OnEnabled() override { Exchange(); }
+    void OnEnabled() override
+    {
+        Exchange();
+        ServiceProvider::GetService<ICameraService>().ActivateCameraTarget(true);
+    }
     void OnDisabled() override
     {
-        if (ServiceProvider::FindService<IMasterManagerService>())
+        if (auto* camera = ServiceProvider::FindService<ICameraService>()) { // none when the game ends
+            camera->ActivateCameraTarget(false);
             Exchange();
+        }
     }
 
 private:

@@ -151,8 +151,8 @@ Routine LoadingState::WaitAndChangeMusic()
     const double elapsed = World::Get().GetTime().Game() - loadingStartTimeStamp;
     if (elapsed < loadingMinDuration)
         co_await RealSeconds(loadingMinDuration - elapsed);
-    const auto map = Service<IMapsManagerService>().ActiveMapInfo();
-    Service<IAudioService>().FadeMusicOutIn(MusicFade, map->GetMapAudio(), map->volume);
+    if (const auto map = Service<IMapsManagerService>().ActiveMapInfo()) // none when its scene is broken
+        Service<IAudioService>().FadeMusicOutIn(MusicFade, map->GetMapAudio(), map->volume);
 }
 
 Routine LoadingState::PublishAboutToFinish()

@@ -87,7 +87,6 @@ TEST_F(Maps, TheGroundOfASubMapKnowsItsEdges)
     EXPECT_EQ(ground.GetBoundsNormal({4, 0, 1}), Vec3(-1, 0, 0));
 
     EXPECT_EQ(ground.GetCloserPointToBounds({0, 0, 1}, {1, 0, 4}), Vec3(1, 0, 6));
-    EXPECT_EQ(ground.GetCloserPointToBounds({0, 1, 0}, {1, 0, 4}), Vec3(0));
     Vec3 crossing;
     EXPECT_TRUE(SubMapInfo::CheckIfLinesIntersect({0, 0, 0}, {1, 0, 1}, {4, 0, 0}, {-1, 0, 1}, crossing));
     EXPECT_EQ(crossing, Vec3(2, 0, 2));

@@ -18,7 +18,10 @@ namespace {
 class HubWalker : public Component, public ISubscriber<OnLoadAboutToFinishEventArgs>
 {
 public:
-    void Describe(Fields& f) override { f("home", home)("speed", speed)("turnSpeed", turnSpeed)("steps", steps); }
+    void Describe(Fields& f) override
+    {
+        f("home", home)("speed", speed)("turnSpeed", turnSpeed)("steps", steps);
+    }
 
     void OnCreated() override
     {

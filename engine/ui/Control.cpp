@@ -77,13 +77,21 @@ void Control::SetInteractable(bool interactable)
     interactable_ = interactable;
     if (IsActiveAndEnabled())
         UpdateState();
+    ShowStateColor();
 }
 
 void Control::SetColors(const ColorBlock& colors)
 {
     colors_ = colors;
+    ShowStateColor();
+}
+
+// A group locks its controls for the moment of a transition: to grey them for that would flicker.
+void Control::ShowStateColor()
+{
+    const bool isLockedByGroup = state_ == ControlState::Disabled && interactable_;
     if (Graphic* graphic = TargetGraphic())
-        graphic->SetStateColor(colors_.Of(state_));
+        graphic->SetStateColor(colors_.Of(isLockedByGroup ? ControlState::Normal : state_));
 }
 
 Graphic* Control::TargetGraphic() const
@@ -121,10 +129,9 @@ void Control::UpdateState()
         OnStateChanged(state);
 }
 
-void Control::OnStateChanged(ControlState state)
+void Control::OnStateChanged(ControlState)
 {
-    if (Graphic* graphic = TargetGraphic())
-        graphic->SetStateColor(colors_.Of(state));
+    ShowStateColor();
 }
 
 void Button::OnPointerClick(PointerEvent&)

@@ -61,6 +61,7 @@ protected:
 
 private:
     ControlState CurrentState() const;
+    void ShowStateColor();
 
     ColorBlock colors_;
     Ref<Graphic> target_;

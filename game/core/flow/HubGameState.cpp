@@ -2,6 +2,7 @@
 
 #include "engine/log/Log.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/CanvasGroup.h"
 #include "game/campaign/ITutorialService.h"
 #include "game/core/IEventAggregator.h"
 #include "game/core/ServiceProvider.h"
@@ -46,11 +47,19 @@ void HubGameState::OnEnter()
     OnDisplayNameUpdated();
     events.Invoke(this, OnHubEnterEventArgs());
     if (stateMachine.prevStateType == GameStateType::LOADING)
-        ScreensActivityTracker::Instance()->MoveForward(
-            Service<IHubUIService>().GetController(), true, false, true, true, {}, {},
-            [this] { Service<IEventAggregator>().Invoke(this, OnHubReadyEventArgs()); });
+        ShowScreen();
     Service<IAuthService>().OnDisplayNameUpdated().Add(this, &HubGameState::OnDisplayNameUpdated);
     RunTimers(true);
+}
+
+void HubGameState::ShowScreen()
+{
+    IUIScreenController& screen = Service<IHubUIService>().GetController();
+    // The circle opens on the park alone; then the screen's feedbacks bring its buttons in.
+    const auto hideButtons = [&screen] { screen.CanvasGroup().SetAlpha(0); };
+    const auto tellReady = [this] { Service<IEventAggregator>().Invoke(this, OnHubReadyEventArgs()); };
+    ScreensActivityTracker::Instance()->MoveForward(screen, true, false, true, true, {}, hideButtons,
+                                                    tellReady);
 }
 
 void HubGameState::OnExit()

@@ -19,6 +19,7 @@ public:
     void Handler(const void* sender, const OnApplicationPauseEventArgs& e) override;
 
 private:
+    void ShowScreen();
     void OnRemoteConfigUpdated(int code, const RemoteGameConfig& config);
     void OnDisplayNameUpdated();
     void RunTimers(bool run);

@@ -8,8 +8,6 @@
 #include "game/campaign/IMapsManagerService.h"
 #include "game/campaign/ITutorialService.h"
 #include "game/campaign/MapInfo.h"
-#include "game/campaign/maps/LevelData.h"
-#include "game/combat/IAttackable.h"
 #include "game/core/DevelopmentBuild.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/ServiceProvider.h"
@@ -43,6 +41,8 @@
 #include "game/ui/screens/map/IMapUIService.h"
 #include "game/ui/screens/settings/ISettingsUIService.h"
 
+// What the screens' buttons change is in GameTransitions.cpp.
+
 using namespace Engine;
 
 namespace Tovak {
@@ -61,6 +61,7 @@ class DizAttackable;
 class DizFinishPoint;
 class DockObstacle;
 class FinishPoint;
+class IAttackable;
 class LightTrackable;
 class MapRoot;
 class NetworkPlayerSpawner;
@@ -237,90 +238,6 @@ void MasterGameManager::OnApplicationQuit()
 void MasterGameManager::SetSpawnParentTransformAsParent(SceneObject& object)
 {
     object.SetParent(spawnablesParent.Get());
-}
-
-// A map that is on its way arrives: a second press must not start another beside it.
-bool MasterGameManager::IsLoading() const
-{
-    return stateMachine.currentState && stateMachine.currentStateType == GameStateType::LOADING;
-}
-
-void MasterGameManager::Load(std::shared_ptr<MapInfo> mapInfo, bool isReplay)
-{
-    if (IsLoading())
-        return;
-    if (!mapInfo)
-        throw std::logic_error("There is no map to load");
-    stateMachine.SetBlackBoardValue(NEXT_MAP_INFO_KEY, std::move(mapInfo));
-    stateMachine.SetBlackBoardValue(IS_REPLAY_KEY, isReplay);
-    stateMachine.SetBlackBoardValue(ONLY_BOSS_SUB_MAP, onlyBossSubMap);
-    stateMachine.ChangeState(GameStateType::LOADING);
-}
-
-void MasterGameManager::OnStartButton()
-{
-    ServiceProvider::GetService<IStatsService>().Report(StatKey::GAME_OPENED, 1);
-    const auto& tutorial = ServiceProvider::GetService<ITutorialService>();
-    if (!tutorial.CombatTutorialPassed())
-        Load(combatTutorialMapInfo, false);
-    else if (tutorial.FirstLevelTutorialPassed())
-        Load(hubMapInfo, false);
-    else
-        Load(ServiceProvider::GetService<IMapsManagerService>().GetLevelDataFromIndex(0)->mapInfo, false);
-}
-
-void MasterGameManager::OnMapInfoSelected(std::shared_ptr<MapInfo> mapInfo)
-{
-    Load(std::move(mapInfo), false);
-}
-
-void MasterGameManager::OnNextButton()
-{
-    auto& maps = ServiceProvider::GetService<IMapsManagerService>();
-    maps.SetSelectedLevelIndex(maps.SelectedLevelIndex() + 1);
-    OnMapInfoSelected(maps.GetSelectedMapInfo());
-}
-
-void MasterGameManager::OnReplay()
-{
-    Load(ServiceProvider::GetService<IMapsManagerService>().ActiveMapInfo(), true);
-}
-
-void MasterGameManager::OnReturnToHubButtonHandler()
-{
-    GetWorld().GetTime().SetScale(1);
-    Load(hubMapInfo, false);
-}
-
-void MasterGameManager::OnCombatTutorialFinished()
-{
-    const auto& tutorial = ServiceProvider::GetService<ITutorialService>();
-    Load(tutorial.FirstLevelTutorialPassed() ? hubMapInfo : tutorial.TutorialMapInfo(), false);
-}
-
-void MasterGameManager::OnMPGameModeSelected(std::shared_ptr<GameModeConfig> mode)
-{
-    if (IsLoading())
-        return;
-    stateMachine.SetBlackBoardValue(GAME_MODE_CONFIG_KEY, std::move(mode));
-    stateMachine.ChangeState(GameStateType::MULTIPLAYER);
-}
-
-void MasterGameManager::OnMultiAgainButton()
-{
-    OnMPGameModeSelected(multiplayerManager->CurrentGameModeConfig);
-}
-
-void MasterGameManager::GoToHubState()
-{
-    if (!IsLoading())
-        stateMachine.ChangeState(GameStateType::HUB);
-}
-
-void MasterGameManager::ReviveDazu()
-{
-    if (auto* attackable = dazu ? dazu->Find<IAttackable>() : nullptr)
-        attackable->Revive();
 }
 
 } // namespace Tovak

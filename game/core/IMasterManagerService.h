@@ -19,6 +19,7 @@ public:
     virtual void SetSpawnParentTransformAsParent(Engine::SceneObject& object) = 0;
     // The follow camera: movement and attacks are relative to it.
     virtual Engine::SceneObject& GetVirtualCamera() const = 0;
+    virtual Engine::SceneObject* Dazu() const = 0; // the hero, who stays for the whole run
 };
 
 } // namespace Tovak

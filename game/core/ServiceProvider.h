@@ -16,6 +16,8 @@ namespace Tovak {
 class ServiceProvider : public Engine::System
 {
 public:
+    // While the services go, nobody finds them any more.
+    ~ServiceProvider() override { const auto going = std::exchange(entries_, {}); }
     int Order() const override { return 1000; } // made within a frame, it must not shift the others
 
     // An object that the registry keeps alive. The object that stood there is disposed first.

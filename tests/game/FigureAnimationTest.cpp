@@ -39,9 +39,14 @@ TEST_F(FigureAnimationTest, EveryClipMovesPartsThatFiguresHave)
 {
     const SceneObject& human = Instantiate("Humanoid");
     const SceneObject& dog = Instantiate("Quadruped");
+    const SceneObject& stage = Instantiate("CeremonyStage"); // of the boxes, with figures of its own
+    const std::vector<const SceneObject*> figures{&human, &dog, stage.FindChild("Box"),
+                                                  stage.FindChild("Rays")};
     for (const auto& clip : Content::All<Clip>())
         for (const auto& [path, track] : clip->tracks)
-            EXPECT_TRUE(human.FindChild(path) || dog.FindChild(path)) << clip->Name() << " " << path;
+            EXPECT_TRUE(std::any_of(figures.begin(), figures.end(),
+                                    [&path](const SceneObject* figure) { return figure->FindChild(path); }))
+                << clip->Name() << " " << path;
 }
 
 TEST_F(FigureAnimationTest, TheHeroFightsWithWhatHeHolds)

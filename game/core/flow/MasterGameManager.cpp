@@ -33,7 +33,13 @@
 #include "game/core/time/LocalTimerService.h"
 #include "game/core/wallet/ResourcesService.h"
 #include "game/items/IItemsService.h"
+#include "game/items/containers/ContainerCeremonyService.h"
+#include "game/items/containers/IContainerService.h"
 #include "game/items/pickables/IPickablesService.h"
+#include "game/items/progress/PlayerLevelDatabase.h"
+#include "game/items/progress/PlayerLevelService.h"
+#include "game/items/progress/UpgradeDatabase.h"
+#include "game/items/progress/UpgradesService.h"
 #include "game/liveops/StatsService.h"
 #include "game/multiplayer/session/MultiplayerManager.h"
 #include "game/online/ads/IADsService.h"
@@ -98,8 +104,12 @@ void MasterGameManager::Describe(Fields& f)
     f("cameraImpulseConfig", cameraImpulseConfig)("virtualCamera", virtualCamera)("mainCamera", mainCamera);
     f("spawnablesParent", spawnablesParent)("screens", screens)("testMode", testMode)("cheatsOn", cheatsOn);
     f("onlyBossSubMap", onlyBossSubMap)("multiplayerManager", multiplayerManager)("laterText", laterText);
+    f("containerCeremony", containerCeremonyTemplate)("playerLevelDB", playerLevelDB)("upgrades", upgrades);
     f.Check(hubMapInfo != nullptr, "hubMapInfo", "the name of a MapInfo");
     f.Check(dazuTemplate != nullptr, "dazu", "the hero's template");
+    f.Check(containerCeremonyTemplate != nullptr, "containerCeremony", "the template of the boxes' stage");
+    f.Check(playerLevelDB != nullptr, "playerLevelDB", "the name of the player's levels");
+    f.Check(upgrades != nullptr, "upgrades", "the name of the list of upgrades");
 }
 
 void MasterGameManager::OnCreated()
@@ -142,9 +152,13 @@ void MasterGameManager::RegisterServices()
     Services::AddOrReplaceService<IInputService>(std::make_shared<JoystickPackInputService>());
     screens.Register();
     Services::AddOrReplaceService(root.Find<ILocalizationService>());
+    Services::AddOrReplaceService<IPlayerLevelService>(std::make_shared<PlayerLevelService>(playerLevelDB));
+    Services::AddOrReplaceService<IUpgradesService>(std::make_shared<UpgradesService>(upgrades->allUpgrades));
     Services::AddOrReplaceService(root.Find<IMapsManagerService>());
     Services::AddOrReplaceService<ICameraService>(std::make_shared<CameraService>(
         *mainCamera, *cameraTarget, *virtualCamera->Find<VirtualCamera>(), cameraImpulseConfig));
+    Services::AddOrReplaceService<IContainerCeremonyService>(
+        std::make_shared<ContainerCeremonyService>(*containerCeremonyTemplate, *screens.containerCeremony));
     Services::AddOrReplaceService<IStatsService>(std::make_shared<StatsService>());
     Services::AddOrReplaceService(root.FindInChildren<IItemsService>());
     Services::AddOrReplaceService<IResourcesService>(std::make_shared<ResourcesService>());
@@ -154,6 +168,7 @@ void MasterGameManager::RegisterServices()
     Services::AddOrReplaceService<ITimerService>(std::make_shared<LocalTimerService>());
     Services::AddOrReplaceService(root.Find<ITimeService>());
     Services::AddOrReplaceService(root.FindInChildren<IPickablesService>());
+    Services::AddOrReplaceService(root.FindInChildren<IContainerService>());
     Services::AddOrReplaceService(root.Find<IQualityService>());
     Services::AddOrReplaceService(root.Find<IRemoteConfigService>());
 }

@@ -22,6 +22,8 @@ class GameModeConfig;
 class MainMenuGameState;
 class MapInfo;
 class MultiplayerManager;
+class PlayerLevelDatabase;
+class UpgradeDatabase;
 
 // The root of the main scene: registers the services, holds the hero for the whole run, drives the
 // game's states and turns the screens' buttons into transitions between them.
@@ -43,8 +45,9 @@ public:
     void SetCurrentGameMode(GameMode mode) override { currentGameMode = mode; }
     void SetSpawnParentTransformAsParent(Engine::SceneObject& object) override;
     Engine::SceneObject& GetVirtualCamera() const override { return *virtualCamera; }
+    Engine::SceneObject* Dazu() const override { return dazu.Get(); }
 
-    Engine::SceneObject* Dazu() const { return dazu.Get(); } // the hero
+    const std::shared_ptr<PlayerLevelDatabase>& PlayerLevelDB() const { return playerLevelDB; }
     const GameStateMachine& StateMachine() const { return stateMachine; }
     bool CheatsOn() const { return cheatsOn; }
     bool OnlyBossSubMap() const { return onlyBossSubMap; }
@@ -76,7 +79,9 @@ private:
     Engine::LocalizedText failedToLoadMessageLocalized, failedToLoginMessageLocalized;
     Engine::LocalizedText laterText;
     std::shared_ptr<MapInfo> hubMapInfo, combatTutorialMapInfo;
-    std::shared_ptr<Engine::Template> dazuTemplate;
+    std::shared_ptr<Engine::Template> dazuTemplate, containerCeremonyTemplate;
+    std::shared_ptr<PlayerLevelDatabase> playerLevelDB;
+    std::shared_ptr<UpgradeDatabase> upgrades;
     Engine::Ref<CameraTarget> cameraTarget;
     std::shared_ptr<CameraImpulseConfig> cameraImpulseConfig;
     Engine::Ref<Engine::SceneObject> virtualCamera, mainCamera, spawnablesParent;

@@ -6,6 +6,7 @@
 #include "game/ui/framework/popups/IConfirmUIPanelService.h"
 #include "game/ui/framework/popups/IErrorPopUpUIService.h"
 #include "game/ui/framework/popups/IInfoPanelUIService.h"
+#include "game/ui/screens/containers/ContainerCeremonyUIController.h"
 #include "game/ui/screens/map/MapsUIController.h"
 #include "game/ui/screens/popups/IConsentPanelUIService.h"
 #include "game/ui/screens/popups/ILanguageUIService.h"
@@ -22,6 +23,7 @@ void Screens::Describe(Engine::Fields& f)
                                                                                       userNameSetter);
     f("errorPopUp", errorPopUp)("confirmPanel",
                                 confirmPanel)("consent", consent)("language", language)("loading", loading);
+    f("containerCeremony", containerCeremony);
 }
 
 void Screens::Register() const

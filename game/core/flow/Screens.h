@@ -8,6 +8,7 @@ class Fields;
 
 namespace Tovak {
 
+class ContainerCeremonyUIController;
 class IConfirmUIPanelService;
 class IConsentPanelUIService;
 class IErrorPopUpUIService;
@@ -32,6 +33,7 @@ struct Screens
     Engine::Ref<IConsentPanelUIService> consent;
     Engine::Ref<ILanguageUIService> language;
     Engine::Ref<ILoadingUIService> loading;
+    Engine::Ref<ContainerCeremonyUIController> containerCeremony; // no service: its own one shows it
 
     void Describe(Engine::Fields& fields);
     void Register() const;

@@ -21,7 +21,7 @@ namespace Tovak {
 
 // A loot box. Content holds the templates; what the player gets is a copy. It opens after its time,
 // for gems or for an ad. Opening grants what it rolled; the ceremony still reads it afterwards.
-class Container : public Engine::Asset, public INotifier
+class Container : public Engine::Asset, public INotifier, public std::enable_shared_from_this<Container>
 {
 public:
     struct DropChancePerQuality
@@ -31,6 +31,10 @@ public:
         void Describe(Engine::Fields& fields);
     };
     using Rewards = std::vector<std::pair<std::shared_ptr<ItemData>, int>>; // items and their number
+
+    Container() = default;
+    Container(const Container&) = default;
+    ~Container() override;
 
     Tovak::ContainerType ContainerType = Tovak::ContainerType::WEAPON;
     WeaponQuality Quality = WeaponQuality::COMMON;
@@ -46,15 +50,16 @@ public:
     Engine::LocalizedText notificationTitle, notificationMessage;
     static constexpr int notificationsBaseId = 1000; // with the slot's index added
 
-    void Init(bool unlock);
-    void Init(const ContainerSave& save);
+    void Init(bool unlock);               // a fresh copy,
+    void Init(const ContainerSave& save); // and then one that the player has kept
     void OnEquiped(int slotIndex);
     void StartTimer();
-    bool TryUnlockWithGems();
+    bool TryUnlockWithGems(); // false when the gems don't suffice
     void Unlock();
-    void Open(bool noCeremony = false, bool noSave = false);
-    void OpenMultiple(int count);
-    void UpdateTimer();                                       // at each tick of the slots
+    void Open(bool noCeremony = false, bool noSave = false); // once, and only when unlocked
+    void OpenMultiple(int count); // this one and count - 1 others of its kind; OnOpenned is not raised
+    void SetRewards();            // rolls what it gives, without giving it
+    void UpdateTimer();           // at each tick of the slots
     const Rewards& GetRewards() const { return rewardItems; } // of the latest roll
     std::vector<CashShopItemInfo> GetContentInfoData() const;
     ContainerSave GetSaveData() const;
@@ -80,12 +85,18 @@ public:
     void Describe(Engine::Fields& fields) override;
 
 private:
+    void OnLocalNotificationsPermissionChanged(bool isOn);
+    void GrantRewards();
+    std::shared_ptr<ItemData> Draw(const DropChancePerQuality& drop) const;
+    bool IsDrawn(const std::shared_ptr<ItemData>& item) const;
+
     Rewards rewardItems;
     DateTime startedUnlockDateTime;
     int slotIndex = -1; // in none
     bool hasStarted = false;
     bool isUnlocked = false;
     bool isInited = false;
+    bool isOpenned = false;
     bool hasNotification = false;
 };
 

@@ -14,28 +14,42 @@ class Sprite;
 
 namespace Tovak {
 
-// One thing that the player receives, written in place in the lists of configuration assets.
+class ItemData;
+
+// One thing that the player receives: an amount of an item, or one of the kinds that derive from it.
+// Configuration assets hold rewards in place: {"type": "Reward", "itemData": "Pistol", "amount": 2}.
 class Reward : public Engine::Asset
 {
 public:
-    virtual RewardType GetRewardType() const = 0;
+    Reward() = default;
+    Reward(std::shared_ptr<Tovak::ItemData> itemData, int amount)
+        : itemData(std::move(itemData)), amount(amount)
+    {
+    }
+
+    virtual RewardType GetRewardType() const;
     virtual void MultiplyAmount(int multiplier) { amount *= multiplier; }
     virtual void AddAmount(int add) { amount += add; }
-    virtual int GetOrder() const = 0; // its kind's place in the lists that players see
+    virtual int GetOrder() const; // its kind's place in the lists that players see
     virtual std::string GetAmountText() const { return std::to_string(amount); }
-    virtual std::shared_ptr<Engine::Sprite> GetIcon() const = 0;
-    virtual bool GrantReward() = 0; // false when there is no room for it
-    virtual void ShowInfoUI() = 0;
+    virtual std::shared_ptr<Engine::Sprite> GetIcon() const;
+    virtual bool GrantReward(); // false when there is no room for it
+    virtual void ShowInfoUI();
     // A fresh object to show behind the reward, or none.
     virtual Engine::SceneObject* GetBackgroundObject() { return nullptr; }
     // While a widget shows it.
     virtual void Enable() {}
     virtual void Disable() {}
-    virtual std::shared_ptr<Reward> GetCopy() = 0; // a box gives itself
+    virtual std::shared_ptr<Reward> GetCopy(); // a box gives itself
     virtual std::shared_ptr<Reward> GetDeepCopy() { return GetCopy(); }
 
+    const std::shared_ptr<Tovak::ItemData>& ItemData() const { return itemData; }
     int Amount() const { return amount; }
+    bool Validate() const; // whether an item reward of this item makes sense; logs it when not
 
+    void Describe(Engine::Fields& fields) override;
+
+    std::shared_ptr<Tovak::ItemData> itemData; // none for experience, upgrades and boxes
     int amount = 1;
     Engine::Event<> OnConsumed; // it has been taken
 };

@@ -58,14 +58,17 @@ void HubUIController::Describe(Fields& f)
     f("buttonsCanvasGroup", buttonsCanvasGroup)("buttonsParent", buttonsParent);
     f("levelText", levelText)("expText", expText)("nameText", nameText)("localizedExpText", localizedExpText);
     f("laterText", laterText)("expBar", expBar);
-    f("story", story)("battle", battle)("store", store)("theOne", theOne)("mail", mail)("playerInfo", playerInfo);
+    f("story", story)("battle", battle)("store", store)("theOne", theOne)("mail", mail)("playerInfo",
+                                                                                        playerInfo);
     f("inventory", inventory)("upgrade", upgrade)("collection", collection)("ranking", ranking);
     f("settings", settings)("dailyMissions", dailyMissions)("dailyLoginRewards", dailyLoginRewards);
-    f("fortuneWheel", fortuneWheel)("patrol", patrol)("tumbraPass", tumbraPass)("heroes", heroes)("cheats", cheats);
+    f("fortuneWheel", fortuneWheel)("patrol", patrol)("tumbraPass", tumbraPass)("heroes", heroes)("cheats",
+                                                                                                  cheats);
     f("NotificationTypes", notificationTypes)("sideMenuNotifications", sideMenuNotifications);
     f("buttonsMenuInFeedbacks", buttonsMenuInFeedbacks)("buttonsMenuOutFeedbacks", buttonsMenuOutFeedbacks);
     f("loggedInColor", loggedInColor)("loggedOutColor", loggedOutColor);
-    f("displayNameAuthNotification", displayNameAuthNotification)("displayNameBackground", displayNameBackground);
+    f("displayNameAuthNotification", displayNameAuthNotification)("displayNameBackground",
+                                                                  displayNameBackground);
     f("displayNameButton", displayNameButton)("authBlockingGameObject", authBlockingGameObject);
     f("hideDisplayNameIfNotLoggedIn", hideDisplayNameIfNotLoggedIn);
     f("soloAuthStateMessageAndroid", soloAuthStateMessageAndroid);
@@ -87,19 +90,20 @@ void HubUIController::BindButtons()
     const auto tellLater = [this] { Service<IInfoPanelUIService>().Init({}, laterText.Get()); };
     SetupModeSelectionButtons([this] { Show(Service<IMapUIService>().GetController()); }, tellLater);
     theOne.button->AddListenerBeforeFeedbacks(this, &HubUIController::OnTheOneButton);
-    settings.button->AddListenerBeforeFeedbacks(this,
-                                                [this] { Show(Service<ISettingsUIService>().GetController()); });
+    settings.button->AddListenerBeforeFeedbacks(
+        this, [this] { Show(Service<ISettingsUIService>().GetController()); });
     displayNameButton->Clicked.Add(this, &HubUIController::OnDisplayNameButton);
 
     // Their screens are not there yet.
     for (const Entry* entry : {&playerInfo, &inventory, &upgrade, &ranking, &dailyMissions, &heroes})
         entry->button->AddListenerBeforeFeedbacks(this, tellLater);
-    const std::pair<const Entry*, NotificationType> read[] = {{&collection, NotificationType::COLLECTION},
-                                                              {&store, NotificationType::STORE},
-                                                              {&dailyLoginRewards, NotificationType::DAILY_LOGIN},
-                                                              {&fortuneWheel, NotificationType::FORTUNE_WHEEL},
-                                                              {&patrol, NotificationType::PATROL},
-                                                              {&tumbraPass, NotificationType::TUMBRA_PASS}};
+    const std::pair<const Entry*, NotificationType> read[] = {
+        {&collection, NotificationType::COLLECTION},
+        {&store, NotificationType::STORE},
+        {&dailyLoginRewards, NotificationType::DAILY_LOGIN},
+        {&fortuneWheel, NotificationType::FORTUNE_WHEEL},
+        {&patrol, NotificationType::PATROL},
+        {&tumbraPass, NotificationType::TUMBRA_PASS}};
     for (const auto& [entry, type] : read)
         entry->button->AddListenerBeforeFeedbacks(this, [this, kind = type, tellLater] {
             ConsumeAll(kind);
@@ -118,6 +122,12 @@ void HubUIController::SetupModeSelectionButtons(std::function<void()> OnSinglePl
 {
     story.button->AddListenerBeforeFeedbacks(this, std::move(OnSinglePlayer));
     battle.button->AddListenerBeforeFeedbacks(this, std::move(OnMultiPlayer));
+}
+
+void HubUIController::OnDestroyed()
+{
+    if (auto* notifications = ServiceProvider::FindService<INotificationService>())
+        notifications->UnregisterHandler(*this);
 }
 
 void HubUIController::BeforeFeedbacks(bool isIn)
@@ -157,7 +167,8 @@ void HubUIController::Leave()
 {
     Service<INotificationService>().UnregisterHandler(*this);
     EnableMenuWithFeedbacks(false, false);
-    Service<IRemoteConfigService>().OnRemoteConfigUpdated().Remove(this, &HubUIController::OnRemoteConfigUpdated);
+    Service<IRemoteConfigService>().OnRemoteConfigUpdated().Remove(this,
+                                                                   &HubUIController::OnRemoteConfigUpdated);
     Service<IAuthService>().OnAuthStateChanged().Remove(this, &HubUIController::OnAuthStateChanged);
 }
 
@@ -184,11 +195,16 @@ void HubUIController::OnRemoteConfigUpdated(int code, const RemoteGameConfig& co
 void HubUIController::ShowBadge(NotificationType type, bool shown)
 {
     const std::pair<NotificationType, const Entry*> badges[] = {
-        {NotificationType::INVENTORY, &inventory},       {NotificationType::UPGRADES, &upgrade},
-        {NotificationType::COLLECTION, &collection},     {NotificationType::STORE, &store},
-        {NotificationType::DAILY_MISSION, &dailyMissions}, {NotificationType::DAILY_LOGIN, &dailyLoginRewards},
-        {NotificationType::FORTUNE_WHEEL, &fortuneWheel}, {NotificationType::PATROL, &patrol},
-        {NotificationType::RANK, &ranking},              {NotificationType::HEROES, &heroes},
+        {NotificationType::INVENTORY, &inventory},
+        {NotificationType::UPGRADES, &upgrade},
+        {NotificationType::COLLECTION, &collection},
+        {NotificationType::STORE, &store},
+        {NotificationType::DAILY_MISSION, &dailyMissions},
+        {NotificationType::DAILY_LOGIN, &dailyLoginRewards},
+        {NotificationType::FORTUNE_WHEEL, &fortuneWheel},
+        {NotificationType::PATROL, &patrol},
+        {NotificationType::RANK, &ranking},
+        {NotificationType::HEROES, &heroes},
         {NotificationType::TUMBRA_PASS, &tumbraPass}};
     for (const auto& [kind, entry] : badges)
         if (kind == type)
@@ -199,7 +215,8 @@ void HubUIController::OnNewNotification(INotifier& notifier)
 {
     const NotificationType type = notifier.Type();
     ShowBadge(type, true);
-    if (std::find(sideMenuNotifications.begin(), sideMenuNotifications.end(), type) != sideMenuNotifications.end())
+    if (std::find(sideMenuNotifications.begin(), sideMenuNotifications.end(), type) !=
+        sideMenuNotifications.end())
         theOne.badge->Enable(true);
 }
 
@@ -251,7 +268,8 @@ void HubUIController::UpdateExpBar(int currentExp, int nextLevelExp, int level)
 {
     levelText->SetText(std::to_string(level));
     expText->SetText(localizedExpText, {currentExp, nextLevelExp});
-    expBar->SetValue(nextLevelExp > 0 ? static_cast<float>(currentExp) / static_cast<float>(nextLevelExp) : 1);
+    expBar->SetValue(nextLevelExp > 0 ? static_cast<float>(currentExp) / static_cast<float>(nextLevelExp)
+                                      : 1);
 }
 
 void HubUIController::OnDisplayNameButton()
@@ -285,8 +303,8 @@ void HubUIController::OnSignInResult(int code, AuthState state)
     if (state == AuthState::SIGNED_OUT)
         return OfferOnlyToQuit(forceQuitAuthStateMessage);
     Service<IErrorPopUpUIService>().ShowDoubleButton(
-        soloFailedAuthStateMessageAndroid, ButtonMessageType::RETRY, [this] { SignIn(); }, ButtonMessageType::IGNORE,
-        [this] { EndSignIn(); }, true);
+        soloFailedAuthStateMessageAndroid, ButtonMessageType::RETRY, [this] { SignIn(); },
+        ButtonMessageType::IGNORE, [this] { EndSignIn(); }, true);
 }
 
 void HubUIController::EndSignIn()

@@ -23,6 +23,7 @@ class HubUIController : public UIScreenController, public IHubUIService, public 
 {
 public:
     void OnStart() override;
+    void OnDestroyed() override;
     void Describe(Engine::Fields& fields) override;
 
     bool IsBase() const override { return true; }
@@ -33,7 +34,8 @@ public:
     IUIScreenController& GetController() override { return *this; }
     void EnableMenuWithFeedbacks(bool enable, bool playFeedbacks) override;
     void SetNameText(const std::string& text) override;
-    void SetupModeSelectionButtons(std::function<void()> OnSinglePlayer, std::function<void()> OnMultiPlayer) override;
+    void SetupModeSelectionButtons(std::function<void()> OnSinglePlayer,
+                                   std::function<void()> OnMultiPlayer) override;
     void UpdateExpBar(int currentExp, int nextLevelExp, int level) override;
 
     const std::vector<NotificationType>& NotificationTypes() const override { return notificationTypes; }
@@ -70,13 +72,14 @@ private:
     Engine::LocalizedText localizedExpText, laterText;
     Engine::Ref<Engine::Slider> expBar;
 
-    Entry story, battle, store, theOne, mail, playerInfo, inventory, upgrade, collection, ranking, settings, dailyMissions,
-        dailyLoginRewards, fortuneWheel, patrol, tumbraPass, heroes, cheats;
+    Entry story, battle, store, theOne, mail, playerInfo, inventory, upgrade, collection, ranking, settings,
+        dailyMissions, dailyLoginRewards, fortuneWheel, patrol, tumbraPass, heroes, cheats;
     std::vector<NotificationType> notificationTypes, sideMenuNotifications;
     Engine::Ref<Engine::FeedbackSequence> buttonsMenuInFeedbacks, buttonsMenuOutFeedbacks;
 
     Engine::Color loggedInColor, loggedOutColor;
-    Engine::Ref<Engine::SceneObject> displayNameAuthNotification, displayNameBackground, authBlockingGameObject;
+    Engine::Ref<Engine::SceneObject> displayNameAuthNotification, displayNameBackground,
+        authBlockingGameObject;
     Engine::Ref<Engine::Button> displayNameButton;
     bool hideDisplayNameIfNotLoggedIn = false;
     Engine::LocalizedText soloAuthStateMessageAndroid, soloFailedAuthStateMessageAndroid;

@@ -1,0 +1,101 @@
+#include "game/ui/screens/levelup/LevelUpUIController.h"
+
+#include "engine/content/Fields.h"
+#include "engine/feedback/FeedbackSequence.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Label.h"
+#include "game/core/ServiceProvider.h"
+#include "game/core/flow/MasterGameManager.h"
+#include "game/items/progress/IPlayerLevelService.h"
+#include "game/items/progress/PlayerLevelDatabase.h"
+#include "game/items/rewards/Reward.h"
+#include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
+#include "game/ui/framework/navigator/ScreensActivityTracker.h"
+#include "game/ui/framework/rewards/RewardSlotUI.h"
+
+namespace Tovak {
+
+using namespace Engine;
+
+namespace {
+const RegisterComponent<LevelUpUIController> registration("LevelUpUIController");
+}
+
+void LevelUpUIController::Describe(Fields& f)
+{
+    UIScreenController::Describe(f);
+    f("levelText", levelText)("rewardSlots", rewardSlots)("confirmButton", confirmButton);
+    f("enableFeedbacks", enableFeedbacks)("confirmFeedbacks", confirmFeedbacks);
+}
+
+void LevelUpUIController::OnStart()
+{
+    playerLevelDB = MasterGameManager::Instance()->PlayerLevelDB();
+    confirmButton->AddListenerBeforeFeedbacks(this, &LevelUpUIController::OnConfirm);
+    ServiceProvider::AddOrReplaceService<ILevelUpUIService>(this);
+}
+
+void LevelUpUIController::OnDestroyed()
+{
+    ServiceProvider::RemoveService<ILevelUpUIService>();
+}
+
+float LevelUpUIController::Enable(bool state)
+{
+    currentEnableCoroutine.Stop();
+    if (state)
+        currentEnableCoroutine = StartRoutine(ShowLevels());
+    else
+        parent->SetActive(false);
+    return 0;
+}
+
+void LevelUpUIController::BeforeFeedbacks(bool isIn)
+{
+    currentEnableCoroutine.Stop();
+    if (isIn)
+        currentEnableCoroutine = StartRoutine(ShowLevels());
+}
+
+Routine LevelUpUIController::ShowLevels()
+{
+    for (size_t i = 0; i < levels.size(); ++i) {
+        currentLevel = levels[i];
+        isCurrentPanelConfirmed = false;
+        levelText->SetText(std::to_string(currentLevel));
+        ShowRewards(currentLevel);
+        enableFeedbacks->Play();
+        co_await Seconds(enableFeedbacks->TotalDuration());
+        for (const auto& slot : rewardSlots)
+            slot->PlayGrantRewardParticles();
+        const auto confirmed = [this] { return isCurrentPanelConfirmed; };
+        co_await Until(confirmed);
+        co_await RealSeconds(confirmFeedbacks->TotalDuration());
+    }
+    ScreensActivityTracker::Instance()->MoveBackward(*this, false, false, false, false);
+}
+
+// Those that find no slot are granted all the same.
+void LevelUpUIController::ShowRewards(int level)
+{
+    const auto& rewards = playerLevelDB->levelUpData.at(static_cast<size_t>(level)).rewards;
+    for (size_t i = 0; i < rewardSlots.size(); ++i) {
+        rewardSlots[i]->Activate(false);
+        if (i < rewards.size()) {
+            rewardSlots[i]->Setup(rewards[i].value);
+            rewardSlots[i]->Activate(true);
+        }
+    }
+}
+
+void LevelUpUIController::OnConfirm()
+{
+    if (std::exchange(isCurrentPanelConfirmed, true)) // pressed twice
+        return;
+    for (const auto& reward : playerLevelDB->levelUpData.at(static_cast<size_t>(currentLevel)).rewards)
+        reward->GrantReward();
+    ServiceProvider::GetService<IPlayerLevelService>().OnLevelRewardsTaken(currentLevel);
+    confirmFeedbacks->Play();
+}
+
+} // namespace Tovak

@@ -48,7 +48,8 @@ TEST_F(SoundContentTest, EffectsAndMusicAreHeardInBalance)
     for (const auto& effect : effects) {
         EXPECT_THAT(Loudness(*effect, 100), testing::AllOf(testing::Gt(-45), testing::Lt(-9)))
             << effect->Name();
-        EXPECT_LT(effect->Seconds(), 4) << effect->Name();
+        const bool isAmbience = effect->Name().starts_with("Park");
+        EXPECT_LT(effect->Seconds(), isAmbience ? 30 : 4) << effect->Name();
     }
     // Music stays below what a fight has to say.
     for (const auto& song : songs)

@@ -2,8 +2,12 @@
 
 #include "engine/content/Fields.h"
 #include "engine/log/Log.h"
+#include "engine/ui/Sprite.h"
 #include "game/campaign/MapInfo.h"
 #include "game/core/ServiceProvider.h"
+#include "game/items/rewards/ContainerRewardWrapper.h"
+#include "game/items/rewards/RewardContainer.h"
+#include "game/items/rewards/RewardUpgrade.h"
 #include "game/liveops/IStatsService.h"
 
 namespace Tovak {
@@ -17,9 +21,16 @@ void LevelData::LevelMobCountDifficultyPair::Describe(Engine::Fields& f)
     f("Difficulty", Difficulty)("MobCount", MobCount);
 }
 
+void LevelData::LevelReward::Describe(Engine::Fields& f)
+{
+    f("Difficulty", Difficulty)("Rewards", Rewards)("UpgradeRewards", UpgradeRewards);
+    f("ContainerRewardWrapper", ContainerRewardWrapper);
+}
+
 void LevelData::Describe(Engine::Fields& f)
 {
-    f("mapInfo", mapInfo)("levelNumber", levelNumber)("mobCountPairs", mobCountPairs);
+    f("mapInfo", mapInfo)("levelNumber", levelNumber)("levelInfoImage", levelInfoImage);
+    f("levelRewards", levelRewards)("mobCountPairs", mobCountPairs);
     f("localizedNormalDifficulty", localizedNormalDifficulty);
     f("localizedHeroicDifficulty", localizedHeroicDifficulty);
     f("localizedBrutalDifficulty", localizedBrutalDifficulty);
@@ -29,6 +40,33 @@ void LevelData::Describe(Engine::Fields& f)
 void LevelData::OnCompleted() const
 {
     ServiceProvider::GetService<IStatsService>().Report(mapInfo->CompletedStatKey, 1);
+}
+
+std::vector<std::shared_ptr<Reward>> LevelData::GetPreMatchRewards(Difficulty difficulty) const
+{
+    std::vector<std::shared_ptr<Reward>> rewards;
+    for (const LevelReward& level : levelRewards)
+        if (level.Difficulty == difficulty) {
+            for (const auto& reward : level.Rewards)
+                rewards.push_back(reward.value);
+            for (const auto& upgrade : level.UpgradeRewards)
+                rewards.push_back(upgrade.value);
+        }
+    return rewards;
+}
+
+std::vector<std::shared_ptr<Reward>> LevelData::GetAllRewards(Difficulty difficulty) const
+{
+    std::vector<std::shared_ptr<Reward>> rewards;
+    for (const auto& reward : GetPreMatchRewards(difficulty))
+        rewards.push_back(reward->GetCopy());
+    for (const LevelReward& level : levelRewards)
+        if (level.Difficulty == difficulty) { // only the first one gives a box
+            if (level.ContainerRewardWrapper)
+                rewards.push_back(level.ContainerRewardWrapper->GetRewardContainer());
+            break;
+        }
+    return rewards;
 }
 
 int LevelData::GetMobCountPerSubmap(Difficulty difficulty) const

@@ -5,6 +5,7 @@
 #include "game/campaign/maps/SubMapInfo.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/ServiceProvider.h"
+#include "game/items/rewards/Reward.h"
 #include "tests/engine/TempFolder.h"
 #include "tests/game/core/FakeSaveService.h"
 
@@ -63,6 +64,27 @@ TEST_F(Maps, ABossUnlocksTheNextLevelThroughAllDifficulties)
     maps.OnLoad(R"({"selectedMapIndex":99,"lastUnlockedMapIndex":-1})");
     EXPECT_EQ(maps.SelectedLevelIndex(), 11);
     EXPECT_EQ(maps.LastUnlockedLevelIndex(), 0);
+}
+
+TEST_F(Maps, ALevelPaysForItsDifficulty)
+{
+    folder.Write("assets/a.json",
+                 R"({"Map": {"type": "MapInfo"}, "Level": {"type": "LevelData", "mapInfo": "Map",
+        "mobCountPairs": [{"Difficulty": "HEROIC", "MobCount": 12}], "levelRewards": [
+        {"Difficulty": "HEROIC", "Rewards": [{"type": "Reward", "amount": 3}]},
+        {"Difficulty": "NORMAL", "Rewards": [{"type": "Reward", "amount": 9}]},
+        {"Difficulty": "HEROIC", "Rewards": [{"type": "Reward", "amount": 5}]}]}})");
+    Engine::Content::Load(folder.Path());
+    const auto level = Engine::Content::Get<LevelData>("Level");
+    const auto own = level->GetPreMatchRewards(Difficulty::HEROIC),
+               copies = level->GetAllRewards(Difficulty::HEROIC);
+    ASSERT_EQ(own.size(), 2u);
+    ASSERT_EQ(copies.size(), 2u);
+    EXPECT_EQ(copies[0]->Amount(), 3);
+    EXPECT_EQ(copies[1]->Amount(), 5);
+    EXPECT_NE(copies[0], own[0]);
+    EXPECT_EQ(level->GetMobCountPerSubmap(Difficulty::HEROIC), 12);
+    EXPECT_EQ(level->GetMobCountPerSubmap(Difficulty::BRUTAL), 1);
 }
 
 TEST_F(Maps, TheGroundOfASubMapKnowsItsEdges)

@@ -12,6 +12,7 @@ constexpr const char* Help = R"(Usage: tovak [options]
   --size WxH         the window's size
   --script FILE      plays the commands of a file, then ends; fails when an answer is not as expected
   --data FOLDER      where accounts, progress and settings are kept
+  --server ADDRESS   plays with the accounts of a tovak-backend, as http://127.0.0.1:8750
   --content FOLDER   the authored game (by default beside the program's source)
   --scene NAME       the first scene
   --seed NUMBER      makes chance repeatable
@@ -40,6 +41,8 @@ Options Options::Read(int count, char** arguments)
             options.script = value(i);
         else if (argument == "--data")
             options.dataFolder = value(i);
+        else if (argument == "--server")
+            options.server = value(i);
         else if (argument == "--content")
             options.contentFolder = value(i);
         else if (argument == "--scene")

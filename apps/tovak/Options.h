@@ -11,6 +11,7 @@ struct Options
     std::string scene = "Entry";
     std::string contentFolder;
     std::string dataFolder;
+    std::string server;
     uint64_t seed;
     int width = 1280, height = 720;
 

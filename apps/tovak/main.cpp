@@ -71,6 +71,8 @@ int main(int count, char** arguments)
         world.GetRandom().Seed(options.seed);
         Platform::Services::Install(
             Platform::DesktopServices(Files::DataFolder(), options.headless || !options.script.empty()));
+        if (!options.server.empty())
+            Tovak::BackendConnection::OpenServer(options.server);
         int result = 0;
         if (options.headless) {
             LoadScene(options.scene);

@@ -23,9 +23,15 @@ Backend::Client& BackendConnection::Client()
     return *client;
 }
 
-void BackendConnection::Open(std::unique_ptr<Backend::Client> client)
+void BackendConnection::OpenServer(const std::string& address)
 {
-    Get().client_ = std::move(client);
+    Get().client_ = Backend::Client::Remote(address);
+    Get().serverAddress_ = address;
+}
+
+const std::string& BackendConnection::ServerAddress()
+{
+    return Get().serverAddress_;
 }
 
 void BackendConnection::SetRepeatable(bool repeatable)

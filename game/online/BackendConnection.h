@@ -4,6 +4,7 @@
 #include "engine/scene/Trackable.h"
 
 #include <memory>
+#include <string>
 
 namespace Backend {
 class Client;
@@ -18,9 +19,10 @@ public:
     BackendConnection();
     ~BackendConnection() override;
 
-    // Unless another was opened, a backend inside the game with its data in the data folder.
+    // Unless a server was opened, a backend inside the game with its data in the data folder.
     static Backend::Client& Client();
-    static void Open(std::unique_ptr<Backend::Client> client);
+    static void OpenServer(const std::string& address);
+    static const std::string& ServerAddress(); // empty while the backend is inside the game
     // Each frame waits for what was sent before it, so that runs without a display repeat exactly.
     static void SetRepeatable(bool repeatable);
 
@@ -30,6 +32,7 @@ private:
     static BackendConnection& Get();
 
     std::unique_ptr<Backend::Client> client_;
+    std::string serverAddress_;
     bool repeatable_ = false;
 };
 

@@ -4,35 +4,64 @@
 #include "engine/files/Files.h"
 #include "game/online/BackendConnection.h"
 
+#include <cmath>
 #include <stdexcept>
 
-// What the backend adds to the written commands.
+// What the backend adds to the written commands: how it fails, and what its operator would do.
 namespace Tovak {
 
 namespace {
 
-const Engine::DriverWord fault("backend-refuses OPERATION CODE [CALLS]",
-                               "lets the backend's next calls of a kind fail",
-                               [](const Engine::Driver::Arguments& arguments) {
+using Arguments = Engine::Driver::Arguments;
+
+std::string Inject(const Arguments& arguments, size_t callsAt, Backend::Fault fault)
+{
+    if (arguments.at(0) != "any") {
+        fault.operation = Backend::ReadOperation(arguments[0]);
+        if (!fault.operation)
+            throw std::runtime_error("no such operation: " + arguments[0]);
+    }
+    if (arguments.size() > callsAt)
+        fault.calls = std::stoi(arguments[callsAt]);
+    BackendConnection::Client().Inject(fault);
+    return "ok";
+}
+
+const Engine::DriverWord refuses("backend-refuses OPERATION|any CODE [CALLS]",
+                                 "the next calls fail with an error code", [](const Arguments& arguments) {
+                                     const auto code = Backend::ReadErrorCode(arguments.at(1));
+                                     if (!code)
+                                         throw std::runtime_error("no such error code: " + arguments[1]);
+                                     Backend::Fault fault;
+                                     fault.code = *code;
+                                     return Inject(arguments, 2, fault);
+                                 });
+
+const Engine::DriverWord loses("backend-loses OPERATION|any [CALLS]",
+                               "the next calls are done, but their answers are lost",
+                               [](const Arguments& arguments) {
                                    Backend::Fault fault;
-                                   fault.operation = Backend::ReadOperation(arguments.at(0));
-                                   if (!fault.operation)
-                                       throw std::runtime_error("no such operation: " + arguments[0]);
-                                   fault.code = std::stoi(arguments.at(1));
-                                   if (arguments.size() > 2)
-                                       fault.calls = std::stoi(arguments[2]);
-                                   BackendConnection::Client().Inject(fault);
-                                   return std::string("ok");
+                                   fault.answerLost = true;
+                                   return Inject(arguments, 1, fault);
                                });
 
-const Engine::DriverWord answers("backend-answers", "ends what was to go wrong", [](const auto&) {
+const Engine::DriverWord delays("backend-delays OPERATION|any SECONDS [CALLS]", "the next answers come late",
+                                [](const Arguments& arguments) {
+                                    constexpr float FramesPerSecond = 60;
+                                    Backend::Fault fault;
+                                    fault.delay = static_cast<int>(
+                                        std::round(std::stof(arguments.at(1)) * FramesPerSecond));
+                                    return Inject(arguments, 2, fault);
+                                });
+
+const Engine::DriverWord answers("backend-answers", "ends what was to go wrong", [](const Arguments&) {
     BackendConnection::Client().ClearFaults();
     return std::string("ok");
 });
 
 const Engine::DriverWord titleData("title-data KEY VALUE",
                                    "writes what the backend tells every player, as ANDROID_VERSION",
-                                   [](const Engine::Driver::Arguments& arguments) {
+                                   [](const Arguments& arguments) {
                                        BackendConnection::Client(); // makes the file
                                        Backend::Operator(Engine::Files::DataFolder() + "/backend.db")
                                            .SetTitleData(arguments.at(0), arguments.at(1));

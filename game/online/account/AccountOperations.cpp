@@ -20,7 +20,9 @@ namespace Tovak {
 void BackendAuthService::StartNameUpkeep(double delay, std::optional<Backend::AccountInfo> info)
 {
     updateUserNameRoutine.Stop();
-    updateUserNameRoutine = StartRoutine(UpdateUserNameWithDelay(delay, std::move(info)));
+    const RoutineHandle started = StartRoutine(UpdateUserNameWithDelay(delay, std::move(info)));
+    if (started.IsRunning()) // otherwise it has ended, and its successor may be waiting already
+        updateUserNameRoutine = started;
 }
 
 Routine BackendAuthService::UpdateUserNameWithDelay(double delay, std::optional<Backend::AccountInfo> info)

@@ -23,6 +23,12 @@ const RegisterComponent<BackendAuthService> registration("BackendAuthService");
 
 constexpr const char* SelectedProviderKey = "SELECTED_AUTH_PROVIDER";
 
+// Whoever knows a device's whole identifier can sign in with it, so the log gets its beginning only.
+std::string Shortened(const std::string& deviceId)
+{
+    return deviceId.substr(0, 4) + "...";
+}
+
 } // namespace
 
 void BackendAuthService::Describe(Fields& fields)
@@ -261,11 +267,11 @@ void BackendAuthService::CheckAccountDeviceIdAndUpdate(const Backend::AccountInf
         return LinkDeviceIdToAccount();
     }
     if (info.deviceId == current) {
-        Log::Info("Backend auth ~ account has matching device id, exiting" + current);
+        Log::Info("Backend auth ~ account has matching device id, exiting" + Shortened(current));
         return;
     }
-    Log::Info("Backend auth ~ account has miss matched device linked, trying to unlink old " + info.deviceId +
-              " vs current -> " + current);
+    Log::Info("Backend auth ~ account has miss matched device linked, trying to unlink old " +
+              Shortened(info.deviceId) + " vs current -> " + Shortened(current));
     const auto onUnlinked = [this](const Backend::Result& result) {
         if (result.Succeeded())
             LinkDeviceIdToAccount();

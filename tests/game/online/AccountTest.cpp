@@ -1,3 +1,4 @@
+#include "engine/log/Log.h"
 #include "game/online/account/AuthenticationValues.h"
 #include "game/online/account/OnlineErrorCode.h"
 #include "tests/engine/TempFolder.h"
@@ -245,6 +246,33 @@ TEST_F(Account, AnAddressAndAPasswordOpenTheSameAccountAgain)
     EXPECT_EQ(code, 0);
     EXPECT_EQ(game.auth->GetUserUID(), player);
     EXPECT_EQ(game.auth->GetAuthState(), SIGNED_IN_FULL);
+}
+
+TEST_F(Account, TheLogTellsNothingThatOpensAnAccount)
+{
+    std::string log;
+    const int listener =
+        Engine::Log::AddListener([&log](Engine::Log::Level, const std::string& text) { log += text + "\n"; });
+    std::vector<std::string> secrets{"old phone's identifier", "new phone's identifier", "long live dogs"};
+    CreatePlatformAccount(secrets[0]);
+    for (int start = 0; start < 2; ++start) { // the first one moves the account to the new phone
+        Phone game(folder.Path(), secrets[1]);
+        game.services.gameServices.newAuthCode = [&secrets, create = game.services.gameServices.newAuthCode] {
+            return secrets.emplace_back(create());
+        };
+        game.SignIn();
+        game.Pass(0.5);
+        game.auth->GetRealtimeAuthToken([&secrets](const std::optional<AuthenticationValues>& values, int) {
+            secrets.push_back(values.value().token);
+        });
+        game.auth->SignInWithEmailAndPassword("anna@example.org", secrets[2], [](int, bool) {});
+        game.Pass(0.5);
+    }
+    Engine::Log::RemoveListener(listener);
+    EXPECT_THAT(log, testing::HasSubstr("account has matching device id"));
+    EXPECT_GE(secrets.size(), 7u);
+    for (const std::string& secret : secrets)
+        EXPECT_THAT(log, testing::Not(testing::HasSubstr(secret)));
 }
 
 } // namespace

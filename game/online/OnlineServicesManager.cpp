@@ -232,11 +232,17 @@ void OnlineServicesManager::CheckInternet(std::function<void(bool isReachable)> 
     StartRoutine(Ping(std::move(OnResult)));
 }
 
+const std::string& OnlineServicesManager::PingAddress() const
+{
+    const std::string& server = BackendConnection::ServerAddress();
+    return server.empty() ? pingAddressString : server;
+}
+
 Routine OnlineServicesManager::Ping(std::function<void(bool)> OnResult)
 {
     isCheckingForInternet = true;
     const Time& time = GetWorld().GetTime();
-    const auto ping = Platform::Services::Get().network->SendPing(pingAddressString);
+    const auto ping = Platform::Services::Get().network->SendPing(PingAddress());
     const double end = time.Real() + PingSeconds;
     while (!ping->IsDone() && time.Real() < end)
         co_await NextFrame();
@@ -244,6 +250,22 @@ Routine OnlineServicesManager::Ping(std::function<void(bool)> OnResult)
         Log::Warning("TIME OUT!");
     isCheckingForInternet = false;
     OnResult(ping->IsDone() && ping->Milliseconds() > 0);
+}
+
+void OnlineServicesManager::CheckInternetByRequest(std::function<void(bool isReachable)> OnResult)
+{
+    StartRoutine(Request(std::move(OnResult)));
+}
+
+Routine OnlineServicesManager::Request(std::function<void(bool)> OnResult)
+{
+    const auto request = Platform::Services::Get().network->SendRequest(PingAddress());
+    while (!request->IsDone())
+        co_await NextFrame();
+    const std::string error = request->Error();
+    if (!error.empty())
+        Log::Error("Can't reach ping server! " + error);
+    OnResult(error.empty());
 }
 
 // Others stop the time too (settings, an offer, an advertisement): only this manager's own stop is undone.

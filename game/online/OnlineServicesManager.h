@@ -44,6 +44,8 @@ public:
 
     // Answers when it is known whether the network can be reached; not at all while a check runs.
     void CheckInternet(std::function<void(bool isReachable)> OnResult);
+    // The same where pings are not let through: asks the address for a web page.
+    void CheckInternetByRequest(std::function<void(bool isReachable)> OnResult);
     void Handler(const void* sender, const OnMainMenuReady& e) override;
 
 private:
@@ -55,7 +57,9 @@ private:
     void OnConsentChanged(bool hasConsent, int age, bool isChild, bool adsTracking, bool supportTracking);
 
     void CheckAndHandle();
+    const std::string& PingAddress() const; // the backend's own server where there is one
     Engine::Routine Ping(std::function<void(bool)> OnResult);
+    Engine::Routine Request(std::function<void(bool)> OnResult);
     void OnInternetReachable(bool isReachable);
     bool IsPanelShown() const;
     void ShowPanel(bool shown);

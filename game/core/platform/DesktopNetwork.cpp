@@ -1,9 +1,11 @@
 #include "game/core/platform/DesktopNetwork.h"
 
+#include "backend/WebServer.h"
 #include "engine/scene/World.h"
 
 #include <atomic>
 #include <chrono>
+#include <future>
 #include <ifaddrs.h>
 #include <net/if.h>
 #include <netdb.h>
@@ -89,6 +91,26 @@ private:
     std::shared_ptr<std::atomic<int>> answer_ = std::make_shared<std::atomic<int>>(-1);
 };
 
+class ThreadedRequest : public WebRequest
+{
+public:
+    explicit ThreadedRequest(const std::string& address)
+    {
+        std::packaged_task<std::string()> ask(
+            [address] { return Backend::AskWebServer(address, std::chrono::seconds(10)); });
+        error_ = ask.get_future().share();
+        std::thread(std::move(ask)).detach();
+    }
+    bool IsDone() const override
+    {
+        return error_.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+    }
+    std::string Error() const override { return error_.get(); }
+
+private:
+    std::shared_future<std::string> error_;
+};
+
 struct InstantPing : Ping
 {
     bool IsDone() const override { return true; }
@@ -123,6 +145,11 @@ std::unique_ptr<Ping> DesktopNetwork::SendPing(const std::string& address)
     if (headless_)
         return std::make_unique<InstantPing>();
     return std::make_unique<ConnectionPing>(address);
+}
+
+std::unique_ptr<WebRequest> DesktopNetwork::SendRequest(const std::string& address)
+{
+    return std::make_unique<ThreadedRequest>(isCut_ ? "" : address);
 }
 
 void DesktopNetwork::InitializeCloud(const std::string&, std::function<void(const std::string&)> answer)

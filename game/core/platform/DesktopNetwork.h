@@ -13,6 +13,7 @@ public:
     bool IsReachable() const override;
     // "host", "host:port" or a web address.
     std::unique_ptr<Ping> SendPing(const std::string& address) override;
+    std::unique_ptr<WebRequest> SendRequest(const std::string& address) override;
     void InitializeCloud(const std::string& environment,
                          std::function<void(const std::string& error)> answer) override;
 

@@ -184,6 +184,14 @@ TEST_F(OnlineServices, AnUnreachableNetworkHoldsTheGameAndNobodyElsesPauseIsEnde
     EXPECT_FALSE(panel.IsActive());
     game.Pass(2);
     EXPECT_TRUE(panel.IsActive()) << "a ping without an answer for four seconds";
+
+    for (const int milliseconds : {-1, 20}) {
+        game.services.network.milliseconds = milliseconds;
+        std::optional<bool> reached;
+        game.manager->CheckInternetByRequest([&reached](bool isReachable) { reached = isReachable; });
+        game.Pass(0.1);
+        EXPECT_EQ(reached, milliseconds > 0);
+    }
 }
 
 TEST_F(OnlineServices, TheOperatorsVersionDecidesWhetherThisBuildIsTheLatest)

@@ -51,8 +51,11 @@ struct DesktopServicesTest : testing::Test, Trackable
 
 TEST_F(DesktopServicesTest, ThePlayerAndTheDeviceStayTheSame)
 {
+    std::vector<std::string> seen;
+    world.AddObject("Watch").AddComponent<PauseWatch>().seen = &seen;
     EXPECT_FALSE(services.gameServices->LocalUserName());
     EXPECT_FALSE(SignIn(services).empty());
+    EXPECT_THAT(seen, testing::ElementsAre("paused", "resumed")); // as by a phone's dialog
     const auto name = services.gameServices->LocalUserName();
     ASSERT_TRUE(name);
     const std::string device = services.device->Identifier();
@@ -136,6 +139,11 @@ TEST_F(DesktopServicesTest, APingTakesAtLeastAMillisecondOrNeverEnds)
     for (int tries = 0; tries < 2000 && !ping->IsDone(); ++tries)
         std::this_thread::sleep_for(1ms);
     EXPECT_GE(ping->Milliseconds(), 1);
+
+    const auto request = network.SendRequest("http://127.0.0.1:9/path"); // but not with a page
+    for (int tries = 0; tries < 2000 && !request->IsDone(); ++tries)
+        std::this_thread::sleep_for(1ms);
+    EXPECT_FALSE(request->Error().empty());
 
     network.SetCut(true);
     EXPECT_FALSE(network.IsReachable());

@@ -184,6 +184,19 @@ struct ScriptedNetwork : Network
         pinged.push_back(address);
         return std::make_unique<Answered>(milliseconds);
     }
+    std::unique_ptr<WebRequest> SendRequest(const std::string& address) override
+    {
+        struct Answered : WebRequest
+        {
+            std::string error;
+            bool IsDone() const override { return true; }
+            std::string Error() const override { return error; }
+        };
+        pinged.push_back(address);
+        auto request = std::make_unique<Answered>();
+        request->error = milliseconds < 0 ? "no answer" : "";
+        return request;
+    }
     void InitializeCloud(const std::string&, std::function<void(const std::string&)> answer) override
     {
         answer(cloudError);

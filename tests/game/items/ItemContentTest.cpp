@@ -1,10 +1,16 @@
 #include "engine/content/Fields.h"
+#include "engine/content/Json.h"
+#include "engine/scene/Random.h"
 #include "game/items/data/EquipableData.h"
 #include "game/items/data/EquipableDataDatabase.h"
+#include "game/items/data/SkinData.h"
 #include "game/items/data/WeaponData.h"
 #include "game/items/data/WeaponDataDatabase.h"
+#include "game/items/inventory/InventorySave.h"
 #include "game/items/skills/SkillData.h"
 #include "game/items/skills/SkillDataDatabase.h"
+#include "game/online/save/CompressionUtils.h"
+#include "game/online/save/SaveEntries.h"
 #include "tests/game/items/ItemShop.h"
 
 #include <gmock/gmock.h>
@@ -79,4 +85,34 @@ TEST(ItemContent, TheShelvesAreFull)
         for (const auto& skill : shop.items->SkillsDB().GetAllSkillsOfType(static_cast<SkillType>(type)))
             EXPECT_EQ(skill->GetDescription(0).find('{'), std::string::npos) << skill->GetDescription(0);
     EXPECT_EQ(shop.items->SkillsDB().GetAllSkills().size(), 9u);
+}
+
+// Everything that an account holds must fit into the backend's entries, most of which the other records need.
+TEST(ItemContent, WhoOwnsEverythingCanBeSaved)
+{
+    const Tovak::Test::ItemShop shop;
+    Engine::Random chance;
+    chance.Seed(1);
+    const auto any = [&chance](int end) { return chance.Int(0, end); };
+    InventorySave save;
+    int slot = 0;
+    for (const auto& item : Engine::Content::All<ItemData>()) {
+        const uint16_t guid = item->guid;
+        if (std::dynamic_pointer_cast<WeaponData>(item)) {
+            save.weaponSaves.push_back({guid, any(200), any(21), ++slot, false, any(2) == 0, 0, any(2) == 0});
+            save.ownedWeaponsSave.push_back(guid);
+        } else if (std::dynamic_pointer_cast<EquipableData>(item))
+            save.equipableSaves.push_back({guid, any(200), any(21), ++slot, false, any(2) == 0, any(2) == 0});
+        else if (std::dynamic_pointer_cast<SkillData>(item))
+            save.skillSaves.push_back({guid, any(200), any(21), ++slot, false, any(2) == 0, 0, any(2) == 0});
+        else if (std::dynamic_pointer_cast<SkinData>(item))
+            save.skinSaves.push_back(
+                {guid, static_cast<uint16_t>(any(1000)), ++slot, false, any(2) == 0, any(2) == 0});
+        else
+            save.currencySaves.push_back({guid, static_cast<uint16_t>(any(60000)), 1, any(2) == 0});
+    }
+    const size_t length = CompressionUtils::CompressString(Engine::JsonRecord::Write(save)).size();
+    constexpr size_t Room =
+        SaveEntries::SAVE_KEYS.size() * (SaveEntries::MAX_SAVE_SIZE - SaveEntries::HEADER_SAVE_SIZE);
+    EXPECT_LT(length, Room / 4) << slot << " items";
 }

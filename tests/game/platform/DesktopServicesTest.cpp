@@ -53,6 +53,7 @@ TEST_F(DesktopServicesTest, ThePlayerAndTheDeviceStayTheSame)
 {
     std::vector<std::string> seen;
     world.AddObject("Watch").AddComponent<PauseWatch>().seen = &seen;
+    Frames(1);
     EXPECT_FALSE(services.gameServices->LocalUserName());
     EXPECT_FALSE(SignIn(services).empty());
     EXPECT_THAT(seen, testing::ElementsAre("paused", "resumed")); // as by a phone's dialog

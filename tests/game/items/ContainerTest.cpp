@@ -81,8 +81,8 @@ TEST_F(ContainerTest, ABoxIsReadyWhenThePlayerComesBack)
     Get<IEventAggregator>().Subscribe<OnInventoryItemAddedEventArgs>(&listener);
     kept->Open();
     kept->Open(); // the button was pressed twice
-    ASSERT_EQ(pockets->given.size(), 3u);
-    for (size_t i = 0; i < 3; ++i) {
+    ASSERT_EQ(pockets->given.size(), 4u);
+    for (size_t i = 0; i < 4; ++i) {
         EXPECT_EQ(pockets->given[i].first, kept->GetRewards()[i].first->Name());
         EXPECT_EQ(listener.heard[i], std::pair(kept->GetRewards()[i].first->guid, i + 1));
     }

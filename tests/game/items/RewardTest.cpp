@@ -54,7 +54,7 @@ TEST_F(ItemRewardTest, ABoxTellsWhatItMayHold)
     std::vector<std::string> amounts;
     for (const CashShopItemInfo& info : silver->GetContentInfoData())
         amounts.push_back(info.Amount);
-    EXPECT_THAT(amounts, testing::ElementsAre("2-5", "5-10", "3-7", "120-201"));
+    EXPECT_THAT(amounts, testing::ElementsAre("2-5", "5-10", "3-7", "120-201", "3-6"));
     const auto welcome = boxes->GetContainerOriginal(ContainerType::TUTORIAL, WeaponQuality::EPIC);
     EXPECT_EQ(welcome->GetContentInfoData().front().Amount, "2");
 }

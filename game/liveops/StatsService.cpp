@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <array>
 #include <limits>
+#include <utility>
 
 namespace Tovak {
 
@@ -57,15 +58,14 @@ KillKeys KillKeysOf(WeaponSubType weapon)
 StatsService::StatsService()
 {
     stats[StatKey::MAX_GAME_DURATION].Type = StatType::MAX;
-    Stat& placement = stats[StatKey::ONLINE_PLACEMENT]; // 0 is the first place
-    placement.Type = StatType::MIN;
-    placement.Count = Largest;
+    stats[StatKey::ONLINE_PLACEMENT].Type = StatType::MIN; // 0 is the first place
 }
 
 void StatsService::ResetAllStats()
 {
     for (auto& [key, stat] : stats) {
         stat.Count = 0;
+        stat.isSet = false;
         stat.OnStatUpdated(key, 0);
         stat.OnStatUpdatedValue(key, 0);
     }
@@ -134,6 +134,7 @@ bool StatsService::IsCounting() const
 bool StatsService::Stat::Apply(uint32_t value)
 {
     const uint32_t before = Count;
+    const bool isFirst = !std::exchange(isSet, true);
     switch (Type) {
     case StatType::COUNT:
         Count = value > Largest - Count ? Largest : Count + value;
@@ -142,8 +143,8 @@ bool StatsService::Stat::Apply(uint32_t value)
         Count = std::max(Count, value);
         break;
     case StatType::MIN:
-        Count = std::min(Count, value);
-        break;
+        Count = isFirst ? value : std::min(Count, value);
+        return isFirst || Count != before;
     }
     return Count != before;
 }
@@ -152,7 +153,8 @@ std::string StatsService::WriteSave()
 {
     StatsSave save;
     for (const auto& [key, stat] : stats) {
-        if (std::find(DontSaveKeys.begin(), DontSaveKeys.end(), key) != DontSaveKeys.end())
+        const bool isUnset = stat.Type == StatType::MIN && !stat.isSet; // 0 would be a first place
+        if (isUnset || std::find(DontSaveKeys.begin(), DontSaveKeys.end(), key) != DontSaveKeys.end())
             continue;
         save.statKeys.push_back(static_cast<int>(key));
         save.statCounts.push_back(stat.Count);

@@ -47,6 +47,7 @@ private:
     {
         StatType Type = StatType::COUNT;
         uint32_t Count = 0;
+        bool isSet = false;         // something was reported
         Changed OnStatUpdated;      // with the new count
         Changed OnStatUpdatedValue; // with what was reported
         bool Apply(uint32_t value); // whether it changed

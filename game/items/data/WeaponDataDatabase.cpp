@@ -49,6 +49,10 @@ void WeaponDataDatabase::OnEnabled()
     bulletsDatabase.clear();
     for (const BulletsData& bullets : bulletsData)
         AddNew(bulletsDatabase, bullets.SubType, bullets, "bullets");
+    for (const auto& weapon : weapons)
+        if (!weapon->infiniteUses && !bulletsDatabase.contains(weapon->SubType))
+            throw std::runtime_error(weapon->Name() + " needs bullets for " +
+                                     std::string(Engine::NameOf(weapon->SubType)));
     reloadSoundsDB.clear();
     for (const ReloadSoundPair& pair : reloadSounds)
         AddNew(reloadSoundsDB, pair.SubType, pair.Clip, "a reload sound");

@@ -23,6 +23,7 @@ void Item::LevelUp(bool)
 
 void Item::UpdateQuantity(int amount, bool removeIfZero)
 {
+    const auto alive = weak_from_this().lock(); // its slots let go of an item without copies
     quantity += amount;
     OnQuantityChanged(quantity, removeIfZero && quantity < 1);
     OnModified();

@@ -14,7 +14,7 @@ class ItemData;
 
 // What a player holds of one item: how many copies, and at which level. Shared by the entry in the
 // inventory and the slot that it is equipped in.
-class Item : public Engine::Trackable
+class Item : public Engine::Trackable, public std::enable_shared_from_this<Item>
 {
 public:
     Item(int level, std::shared_ptr<Tovak::ItemData> itemData);

@@ -70,6 +70,7 @@ void PlayerLevelService::SetLevel(int level, int exp)
 {
     currentExp = exp;
     currentLevel = level;
+    rewardedLevel = std::min(rewardedLevel, level);
     CalculateNewLevel();
     if (currentLevel != level)
         onPlayerLevel(currentLevel);

@@ -104,6 +104,8 @@ bool Reward::Validate() const
 void Reward::Describe(Engine::Fields& f)
 {
     f("itemData", itemData)("amount", amount);
+    f.Check(itemData != nullptr, "itemData", "the name of an item");
+    f.Check(amount > 0, "amount", "at least 1");
 }
 
 } // namespace Tovak

@@ -35,7 +35,13 @@ void EffectSkillData::Describe(Engine::Fields& f)
 
 void EffectSkillData::Init(Inventory&, Skill&)
 {
-    if (!skillParticlesTemplate)
+    MakePool();
+}
+
+// Everyone who has this skill shares the pool, and any of them may put it away.
+void EffectSkillData::MakePool()
+{
+    if (!skillParticlesTemplate || skillParticlesPool)
         return;
     skillParticlesPool = std::make_shared<Pool<ParticleSystemHandler>>(
         [particles = skillParticlesTemplate]() -> ParticleSystemHandler& {
@@ -62,6 +68,7 @@ void EffectSkillData::ActivateSkill(int level, Engine::SceneObject& owner, Engin
 
 void EffectSkillData::PlayParticles(Engine::SceneObject& owner)
 {
+    MakePool();
     auto* effects = skillParticlesPool ? PartOfSkillOwner<IEffectsManager>(owner) : nullptr;
     if (!effects)
         return;

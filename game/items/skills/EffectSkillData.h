@@ -34,6 +34,7 @@ public:
 protected:
     float GetBoost(int level) const;
     void PlayParticles(Engine::SceneObject& owner);
+    void MakePool();
 
     std::shared_ptr<Pool<ParticleSystemHandler>> skillParticlesPool;
 };

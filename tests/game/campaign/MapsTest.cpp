@@ -69,11 +69,11 @@ TEST_F(Maps, ABossUnlocksTheNextLevelThroughAllDifficulties)
 TEST_F(Maps, ALevelPaysForItsDifficulty)
 {
     folder.Write("assets/a.json",
-                 R"({"Map": {"type": "MapInfo"}, "Level": {"type": "LevelData", "mapInfo": "Map",
+                 R"({"Map": {"type": "MapInfo"}, "Gem": {"type": "ItemData", "guid": 1}, "Level": {"type": "LevelData", "mapInfo": "Map",
         "mobCountPairs": [{"Difficulty": "HEROIC", "MobCount": 12}], "levelRewards": [
-        {"Difficulty": "HEROIC", "Rewards": [{"type": "Reward", "amount": 3}]},
-        {"Difficulty": "NORMAL", "Rewards": [{"type": "Reward", "amount": 9}]},
-        {"Difficulty": "HEROIC", "Rewards": [{"type": "Reward", "amount": 5}]}]}})");
+        {"Difficulty": "HEROIC", "Rewards": [{"type": "Reward", "itemData": "Gem", "amount": 3}]},
+        {"Difficulty": "NORMAL", "Rewards": [{"type": "Reward", "itemData": "Gem", "amount": 9}]},
+        {"Difficulty": "HEROIC", "Rewards": [{"type": "Reward", "itemData": "Gem", "amount": 5}]}]}})");
     Engine::Content::Load(folder.Path());
     const auto level = Engine::Content::Get<LevelData>("Level");
     const auto own = level->GetPreMatchRewards(Difficulty::HEROIC),

@@ -382,11 +382,11 @@ TEST(InventoryTest, TakesWhateverAPlayerGets)
     inventory.RemoveWeapon(*game.Find<WeaponData>("Pistol"));
     EXPECT_FALSE(inventory.GetItem(game.Find("Pistol").get()));
     EXPECT_TRUE(inventory.EquipedWeaponSlots()[1]->weapon);
-    const auto rifle = game.Give("Rifle")->Item;
+    const auto rifle = game.Give("Rifle");
     const size_t entries = inventory.InventorySlots().size();
     inventory.GetSaveData();
     inventory.OnSaveCompleted(true);
-    rifle->UpdateQuantity(-1, true);
+    rifle->Item->UpdateQuantity(-1, true); // nobody else holds it
     EXPECT_EQ(inventory.InventorySlots().size(), entries - 1);
     EXPECT_EQ(inventory.Status(), DirtyStatus::DIRTY);
 

@@ -6,6 +6,7 @@
 #include "game/items/data/SkinData.h"
 #include "game/items/data/WeaponData.h"
 #include "game/items/data/WeaponDataDatabase.h"
+#include "game/items/data/WeaponQualityDataDatabase.h"
 #include "game/items/inventory/InventorySave.h"
 #include "game/items/skills/SkillData.h"
 #include "game/items/skills/SkillDataDatabase.h"
@@ -57,6 +58,12 @@ TEST(ItemContent, FaultyDatabasesDoNotLoadAndSayWhy)
     EXPECT_THAT(FaultOf(R"({"Bullets": {"type": "WeaponDataDatabase", "bulletsData": [
                                 {"SubType": "PISTOL", "MagSize": 1}, {"SubType": "PISTOL", "MagSize": 2}]}})"),
                 HasSubstr("PISTOL has bullets twice"));
+    EXPECT_THAT(FaultOf(R"({"Colt": {"type": "WeaponData", "guid": 7, "SubType": "PISTOL"},
+                            "Weapons": {"type": "WeaponDataDatabase", "weapons": ["Colt"]}})"),
+                HasSubstr("Weapons: Colt needs bullets for PISTOL"));
+    EXPECT_THAT(FaultOf(R"({"Levels": {"type": "PlayerLevelDatabase", "levelUpData": [
+                                {}, {"rewards": [{"type": "Reward", "amount": 3}]}]}})"),
+                HasSubstr("Levels: .levelUpData[1].rewards[0]"));
 }
 
 TEST(ItemContent, TheShelvesAreFull)
@@ -70,6 +77,7 @@ TEST(ItemContent, TheShelvesAreFull)
     }
     const auto& weapons = shop.items->WeaponsDB();
     for (const auto quality : {WeaponQuality::COMMON, WeaponQuality::RARE, WeaponQuality::EPIC}) {
+        EXPECT_GE(shop.items->WeaponsQualityDB().GetUnlockLevel(quality), 0);
         std::set<WeaponSubType> kinds;
         for (const auto& weapon : weapons.GetAllWeaponsOfQuality(quality)) {
             kinds.insert(weapon->SubType);

@@ -31,11 +31,25 @@ void Skill::Init(Inventory& ownerInventory)
 {
     SkillData->Init(ownerInventory, *this);
     timersManager = ownerInventory.Find<ITimersManager>();
+    inventory = ownerInventory;
 }
 
 void Skill::Dispose(Inventory& ownerInventory)
 {
+    inventory = {};
     SkillData->Dispose(ownerInventory);
+}
+
+// What the skill throws or summons is made for one level.
+void Skill::LevelUp(bool applyCost)
+{
+    const int levelBefore = Level;
+    LevelledItem::LevelUp(applyCost);
+    if (Level == levelBefore || !inventory)
+        return;
+    Inventory& owner = *inventory;
+    Dispose(owner);
+    Init(owner);
 }
 
 bool Skill::ActivateSkill(Engine::SceneObject& owner, Engine::AudioSource* audioSource, bool ignoreCooldown)

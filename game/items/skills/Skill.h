@@ -27,6 +27,7 @@ public:
 
     void Init(Inventory& ownerInventory);
     void Dispose(Inventory& ownerInventory);
+    void LevelUp(bool applyCost) override;
     // False, and nothing happens, while it cools down.
     bool ActivateSkill(Engine::SceneObject& owner, Engine::AudioSource* audioSource, bool ignoreCooldown);
     float RemainingCooldown() const;
@@ -39,6 +40,7 @@ protected:
     Price PriceOf(int level) const override;
 
 private:
+    Engine::Ref<Inventory> inventory; // while equipped
     Engine::Ref<ITimersManager> timersManager;
 };
 

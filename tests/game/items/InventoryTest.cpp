@@ -268,6 +268,8 @@ TEST(InventoryTest, SkillsWorkAndCoolDownInGameTime)
     ASSERT_TRUE(inventory.ActiveSkillWeaponRecord());
     EXPECT_EQ(inventory.EquipedSkillWeapons()[0]->Index, 6);
     EXPECT_EQ(inventory.ActiveSkillWeaponRecord()->Weapon->GetDamage(), 20);
+    thrown->LevelUp(false); // the highest here
+    EXPECT_EQ(inventory.EquipedSkillWeapons()[0]->weapon->Level, 1);
     thrown->Level = 30;
     inventory.EquipSkill(thrown, 1);
     ASSERT_EQ(inventory.EquipedSkillWeapons().size(), 1u);

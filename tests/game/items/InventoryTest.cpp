@@ -207,6 +207,14 @@ TEST(InventoryTest, ShootsReloadsAndRunsDry)
     EXPECT_EQ(bullets.BulletCount(), 30);
     EXPECT_EQ(inventory.ActiveWeapon(), inventory.EquipedWeaponSlots()[0]->Record());
 
+    // The next map starts with full magazines; a reload from before takes none of them.
+    inventory.SetActiveWeapon(1, true, false);
+    empty();
+    EXPECT_TRUE(inventory.TryReload());
+    game.Publish(OnLoadAboutToFinishEventArgs{});
+    game.Pass(2);
+    EXPECT_EQ(bullets.BulletCount(), 30);
+
     game.maps->hub = true;
     game.Publish(OnLoadAboutToFinishEventArgs{});
     EXPECT_FALSE(pistol.WeaponController()) << "nobody is armed in the hub";

@@ -130,10 +130,11 @@ Audio::Ear Audio::FindEar()
     return {eye.Position() + ahead * way, eye.Right(), true};
 }
 
-Vec2 Audio::GainsOf(const Voice& voice, const Ear& ear)
+Vec2 Audio::GainsOf(const Voice& voice, const Ear& ear) const
 {
     const AudioSource& source = *voice.source;
-    float gain = voice.volume * std::max(0.0f, source.volume) * (source.output ? source.output->Gain() : 1);
+    const MixerGroup* group = source.output ? source.output.get() : defaultGroup_.get();
+    float gain = voice.volume * std::max(0.0f, source.volume) * (group ? group->Gain() : 1);
     if (!ear.isThere || source.spatial <= 0)
         return {gain, gain};
 

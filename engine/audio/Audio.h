@@ -10,6 +10,7 @@
 namespace Engine {
 
 class AudioSource;
+class MixerGroup;
 class Sound;
 struct Samples;
 class VoiceMixer;
@@ -25,6 +26,9 @@ public:
 
     float ListenerVolume() const { return listenerVolume_; }
     void SetListenerVolume(float volume) { listenerVolume_ = volume; } // of everything; 0 is silent
+
+    // Where sources belong that name no group of their own.
+    void SetDefaultGroup(std::shared_ptr<MixerGroup> group) { defaultGroup_ = std::move(group); }
 
     // Where the sound goes; without one nothing is ever made audible. From here on the content's effects
     // are made ready, so that none of them comes late.
@@ -56,9 +60,10 @@ private:
     bool IsPlaying(const AudioSource& source) const;
     void Follow(Voice& voice) const; // takes over what may change while it sounds
     static Ear FindEar();
-    static Vec2 GainsOf(const Voice& voice, const Ear& ear);
+    Vec2 GainsOf(const Voice& voice, const Ear& ear) const;
 
     std::vector<Voice> voices_;
+    std::shared_ptr<MixerGroup> defaultGroup_;
     std::shared_ptr<VoiceMixer> output_;
     std::vector<std::shared_ptr<const Samples>> effects_;
     float listenerVolume_ = 1;

@@ -123,7 +123,7 @@ TEST_F(AudioTest, GroupsAndListenerSetTheVolume)
     const auto all = std::make_shared<MixerGroup>(), effects = std::make_shared<MixerGroup>();
     effects->parent = all;
     all->decibels = -6.0206f;
-    source.output = effects;
+    world.System<Audio>().SetDefaultGroup(effects);
     source.volume = 0.5f;
     source.loop = true;
     source.SetClip(half);

@@ -1,5 +1,6 @@
 #include "game/core/audio/AudioService.h"
 
+#include "engine/audio/Audio.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/audio/Mixer.h"
 #include "engine/audio/Sound.h"
@@ -26,6 +27,7 @@ constexpr float defaulVolume01 = 0.5f;
 void AudioService::OnStart()
 {
     ServiceProvider::AddOrReplaceService<IAudioService>(this);
+    GetWorld().System<Engine::Audio>().SetDefaultGroup(sfxMixerGroup); // the interface's sounds, for one
     sfxVolume01 = Engine::Settings::GetFloat(SFX_VOLUME, defaulVolume01);
     musicVolume01 = Engine::Settings::GetFloat(MUSIC_VOLUME, defaulVolume01);
 

@@ -67,6 +67,16 @@ public:
                                         [](const Handler& h) { return !h.life.IsOver(); });
     }
 
+    // Of which type each subscription is, to find out who listens.
+    std::vector<const std::type_info*> SubscriberTypes() const
+    {
+        std::vector<const std::type_info*> types;
+        for (const Handler& handler : handlers_ ? *handlers_ : Handlers())
+            if (!handler.life.IsOver())
+                types.push_back(handler.key.type ? handler.key.type : &handler.function.target_type());
+        return types;
+    }
+
     void operator()(Args... args) const { Raise(handlers_, args...); }
     // Those who listen now, to be told later.
     std::function<void(Args...)> Listeners() const

@@ -1,5 +1,6 @@
 #include "engine/feedback/FeedbackSequence.h"
 #include "engine/feedback/FeedbackSteps.h"
+#include "engine/log/Log.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -83,6 +84,21 @@ TEST_F(ButtonsTest, AreGreyWhileTheyCannotBePressed)
     group.SetInteractable(true);
     EXPECT_EQ(button.Text()->Alpha(), 1);
     EXPECT_EQ(button.Find<Image>()->GetMaterial(), nullptr);
+}
+
+TEST_F(ButtonsTest, TellWhoListens)
+{
+    std::vector<std::string> lines;
+    const int listener =
+        Log::AddListener([&lines](Log::Level, const std::string& line) { lines.push_back(line); });
+    button.AddListenerBeforeFeedbacks(&button, &ButtonWithFeedbacks::ClearAllListeners);
+    button.DebugAllListeners();
+    button.ClearAllListeners();
+    button.DebugAllListeners();
+    Log::RemoveListener(listener);
+    ASSERT_EQ(lines.size(), 5u);
+    EXPECT_NE(lines[2].find("ButtonWithFeedbacks"), std::string::npos);
+    EXPECT_EQ(lines[4], "no listeners");
 }
 
 TEST_F(ButtonsTest, PlainButtonsGetAPressSequenceToo)

@@ -6,6 +6,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/visual/Material.h"
+#include "game/core/TypeName.h"
 #include "game/ui/framework/Utils.h"
 
 namespace Tovak {
@@ -78,7 +79,11 @@ void ButtonWithFeedbacks::SetButtonGrayed(bool grayed)
 void ButtonWithFeedbacks::DebugAllListeners() const
 {
     Log::Info("ON BEFORE");
-    Log::Info(OnBeforeFeedbacks.HasSubscribers() ? "has listeners" : "no listeners");
+    const auto types = OnBeforeFeedbacks.SubscriberTypes();
+    for (const std::type_info* type : types)
+        Log::Info(FullNameOf(*type));
+    if (types.empty())
+        Log::Info("no listeners");
 }
 
 void ButtonWithFeedbacks::OnStateChanged(ControlState state)

@@ -7,6 +7,8 @@
 #include "game/ui/framework/popups/IErrorPopUpUIService.h"
 #include "game/ui/framework/popups/IInfoPanelUIService.h"
 #include "game/ui/screens/containers/ContainerCeremonyUIController.h"
+#include "game/ui/screens/containers/ContainersUIService.h"
+#include "game/ui/screens/inventory/IItemInfoService.h"
 #include "game/ui/screens/map/MapsUIController.h"
 #include "game/ui/screens/popups/IConsentPanelUIService.h"
 #include "game/ui/screens/popups/ILanguageUIService.h"
@@ -23,7 +25,7 @@ void Screens::Describe(Engine::Fields& f)
                                                                                       userNameSetter);
     f("errorPopUp", errorPopUp)("confirmPanel",
                                 confirmPanel)("consent", consent)("language", language)("loading", loading);
-    f("containerCeremony", containerCeremony);
+    f("itemInfo", itemInfo)("containerPopUp", containerPopUp)("containerCeremony", containerCeremony);
 }
 
 void Screens::Register() const
@@ -31,6 +33,8 @@ void Screens::Register() const
     using Services = ServiceProvider;
     Services::AddOrReplaceService<IMenuUIService>(std::make_shared<MenuUIService>(*mainMenu));
     Services::AddOrReplaceService(settings.Get());
+    Services::AddOrReplaceService<IContainersUIService>(
+        std::make_shared<ContainersUIService>(*containerPopUp, *confirmPanel));
     Services::AddOrReplaceService<IMapUIService>(std::make_shared<MapUIService>(*map));
     Services::AddOrReplaceService(infoPanel.Get());
     Services::AddOrReplaceService(userNameSetter.Get());
@@ -38,6 +42,7 @@ void Screens::Register() const
     Services::AddOrReplaceService(confirmPanel.Get());
     Services::AddOrReplaceService(consent.Get());
     Services::AddOrReplaceService(language.Get());
+    Services::AddOrReplaceService(itemInfo.Get());
     Services::AddOrReplaceService(loading.Get());
 }
 

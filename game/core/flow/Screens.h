@@ -11,8 +11,10 @@ namespace Tovak {
 class ContainerCeremonyUIController;
 class IConfirmUIPanelService;
 class IConsentPanelUIService;
+class IContainerPopUp;
 class IErrorPopUpUIService;
 class IInfoPanelUIService;
+class IItemInfoService;
 class ILanguageUIService;
 class ILoadingUIService;
 class ISettingsUIService;
@@ -25,6 +27,7 @@ struct Screens
 {
     Engine::Ref<MainMenuUIController> mainMenu;
     Engine::Ref<ISettingsUIService> settings;
+    Engine::Ref<IContainerPopUp> containerPopUp;
     Engine::Ref<MapsUIController> map;
     Engine::Ref<IInfoPanelUIService> infoPanel;
     Engine::Ref<IUserNameSetterUIService> userNameSetter;
@@ -32,6 +35,7 @@ struct Screens
     Engine::Ref<IConfirmUIPanelService> confirmPanel;
     Engine::Ref<IConsentPanelUIService> consent;
     Engine::Ref<ILanguageUIService> language;
+    Engine::Ref<IItemInfoService> itemInfo;
     Engine::Ref<ILoadingUIService> loading;
     Engine::Ref<ContainerCeremonyUIController> containerCeremony; // no service: its own one shows it
 

@@ -12,7 +12,6 @@ public:
     void LevelUp(bool applyCost) override;
     bool CanUpgrade() const override;
 
-protected:
     struct Price
     {
         int copies, dollars;

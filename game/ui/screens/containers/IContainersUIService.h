@@ -7,6 +7,7 @@
 namespace Tovak {
 
 class Container;
+class IConfirmUIPanelService;
 
 // The pop-up about one box: its time, its price and the button that opens it.
 class IContainerPopUp
@@ -20,6 +21,7 @@ class IContainersUIService : public IService
 {
 public:
     virtual IContainerPopUp& GetContainerPopUp() = 0;
+    virtual IConfirmUIPanelService& GetConfirmPanel() = 0;
 };
 
 } // namespace Tovak

@@ -1,0 +1,162 @@
+#include "game/ui/screens/containers/ContainerPopUp.h"
+
+#include "engine/content/Fields.h"
+#include "engine/feedback/FeedbackSequence.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "game/campaign/ITutorialService.h"
+#include "game/core/ServiceProvider.h"
+#include "game/core/wallet/IResourcesService.h"
+#include "game/items/containers/Container.h"
+#include "game/online/ISaveService.h"
+#include "game/online/ads/IADsService.h"
+#include "game/ui/framework/Utils.h"
+#include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
+#include "game/ui/framework/popups/IConfirmUIPanelService.h"
+#include "game/ui/screens/containers/ContainerTime.h"
+
+namespace Tovak {
+
+namespace {
+const Engine::RegisterComponent<ContainerPopUp> registration("ContainerPopUp");
+}
+
+void ContainerPopUp::Describe(Engine::Fields& f)
+{
+    f("parent", parent)("backgroundImage", backgroundImage)("containerImage", containerImage);
+    f("glowImage", glowImage)("backgroundButton", backgroundButton)("openButton", openButton);
+    f("openWithGemsButton", openWithGemsButton)("openWithAdsButton", openWithAdsButton);
+    f("startTimerButton", startTimerButton)("closeButton", closeButton);
+    f("openWithGemsParent", openWithGemsParent)("openWithAdsParent", openWithAdsParent);
+    f("openParent", openParent)("containerNameText", containerNameText)("timerText", timerText);
+    f("gemCostText", gemCostText)("startTimerButtonText", startTimerButtonText);
+    f("OnOpenFeedbacks", OnOpenFeedbacks)("OnCloseFeedbacks", OnCloseFeedbacks);
+    f("localizedTimerText", localizedTimerText)("canvasGroup", canvasGroup);
+}
+
+void ContainerPopUp::OnCreated()
+{
+    backgroundButton->Clicked.Add(this, &ContainerPopUp::Disable);
+    closeButton->AddListenerBeforeFeedbacks(this, &ContainerPopUp::Disable);
+    openButton->AddListenerBeforeFeedbacks(this, &ContainerPopUp::OpenButtonHandler);
+    openWithAdsButton->AddListenerBeforeFeedbacks(this, &ContainerPopUp::OnUnlockWithAdsButtonHandler);
+    openWithGemsButton->AddListenerBeforeFeedbacks(this, &ContainerPopUp::OnUnlockWithGemsButtonHandler);
+    startTimerButton->AddListenerBeforeFeedbacks(this, &ContainerPopUp::OnStartTimerButtonHandler);
+}
+
+void ContainerPopUp::Init(std::shared_ptr<Container> container, bool shouldShowStartTimerButton)
+{
+    LetGo();
+    this->container = std::move(container);
+    containerNameText->SetText(this->container->ContainerName);
+    backgroundImage->SetSprite(this->container->PopUpSprite);
+    containerImage->SetSprite(this->container->Sprite);
+    glowImage->SetSprite(this->container->GlowSprite);
+    if (this->container->IsUnlocked())
+        ShowUnlocked();
+    else
+        ShowLocked(shouldShowStartTimerButton);
+
+    canvasGroup->SetInteractable(false);
+    parent->SetActive(true);
+    transition.Stop(); // it may still be leaving
+    OnCloseFeedbacks->Stop();
+    transition = StartRoutine(
+        Utils::TransitionRoutine(OnOpenFeedbacks, [group = canvasGroup] { group->SetInteractable(true); }));
+}
+
+void ContainerPopUp::Disable()
+{
+    canvasGroup->SetInteractable(false);
+    LetGo();
+    transition.Stop();
+    transition = StartRoutine(
+        Utils::TransitionRoutine(OnCloseFeedbacks, [panel = parent] { panel->SetActive(false); }));
+}
+
+void ContainerPopUp::ShowUnlocked()
+{
+    openParent->SetActive(true);
+    openButton->SetButtonInteractable(true);
+    timerText->Object().SetActive(false);
+    openWithAdsParent->SetActive(false);
+    openWithGemsParent->SetActive(false);
+    startTimerButton->Object().SetActive(false);
+}
+
+void ContainerPopUp::ShowLocked(bool shouldShowStartTimerButton)
+{
+    openParent->SetActive(false);
+    openWithGemsParent->SetActive(true);
+    openWithAdsParent->SetActive(container->CanUnlockWithAd);
+    OnTimerStarted();
+    startTimerButton->Object().SetActive(shouldShowStartTimerButton);
+    startTimerButton->SetButtonInteractable(!container->HasStarted());
+    startTimerButtonText->SetAlpha(container->HasStarted() ? 0.5f : 1);
+    openWithGemsButton->SetButtonInteractable(
+        ServiceProvider::GetService<IResourcesService>().HasEnoughGems(container->GemsToUnlock));
+    gemCostText->SetText(std::to_string(container->GemsToUnlock));
+
+    container->OnUnlocked.Add(this, &ContainerPopUp::OnContainerUnlocked);
+    container->OnTimerUpdated.Add(this, &ContainerPopUp::ShowRemaining);
+    container->OnTimerStarted.Add(this, &ContainerPopUp::OnTimerStarted);
+}
+
+void ContainerPopUp::LetGo()
+{
+    if (!container)
+        return;
+    container->OnUnlocked.RemoveAllOf(this);
+    container->OnTimerUpdated.RemoveAllOf(this);
+    container->OnTimerStarted.RemoveAllOf(this);
+}
+
+void ContainerPopUp::ShowRemaining(TimeSpan remainingTime)
+{
+    timerText->SetText(localizedTimerText, HoursAndMinutes(remainingTime));
+}
+
+void ContainerPopUp::OnTimerStarted()
+{
+    timerText->Object().SetActive(true);
+    ShowRemaining(container->RemainingTime());
+}
+
+void ContainerPopUp::OnContainerUnlocked()
+{
+    LetGo();
+    ShowUnlocked();
+}
+
+void ContainerPopUp::OnStartTimerButtonHandler()
+{
+    startTimerButtonText->SetAlpha(0.5f);
+    container->StartTimer();
+    startTimerButton->SetButtonInteractable(false);
+}
+
+void ContainerPopUp::OnUnlockWithGemsButtonHandler()
+{
+    ServiceProvider::GetService<IContainersUIService>().GetConfirmPanel().Init(
+        [box = container] { box->TryUnlockWithGems(); }, {});
+}
+
+void ContainerPopUp::OnUnlockWithAdsButtonHandler()
+{
+    const auto unlock = [box = container] {
+        box->Unlock();
+        if (ServiceProvider::GetService<ITutorialService>().AllTutorialPassed())
+            ServiceProvider::GetService<ISaveService>().Save();
+    };
+    ServiceProvider::GetService<IADsService>().ShowRewardedAD([] {}, unlock, ShowAdMode::FORCE);
+}
+
+void ContainerPopUp::OpenButtonHandler()
+{
+    if (container)
+        container->Open(false, false);
+    Disable();
+}
+
+} // namespace Tovak

@@ -35,6 +35,8 @@ void SceneObject::SetParent(SceneObject* parent, bool keepWorldPose)
     for (const SceneObject* above = parent; above; above = above->Parent())
         if (above == this)
             throw std::logic_error(Path() + " cannot become a child of its own child");
+    if (parent && parent->destroyed_) // it would be buried with the parent, still alive
+        return Destroy();
     const Vec3 position = Position(), scale = Scale();
     const Quat rotation = Rotation();
     SceneObject* const before = Parent();
@@ -91,6 +93,8 @@ void SceneObject::SetSceneBelow(Scene& scene)
 
 void SceneObject::MoveToScene(Scene& scene)
 {
+    if (destroyed_)
+        return;
     SetParent(nullptr);
     std::erase(scene_->roots_, this);
     SetSceneBelow(scene);
@@ -143,6 +147,8 @@ size_t SceneObject::SiblingIndex() const
 
 void SceneObject::SetSiblingIndex(size_t index)
 {
+    if (destroyed_)
+        return;
     const auto move = [this, index](auto& siblings) {
         std::erase(siblings, this);
         siblings.insert(siblings.begin() + static_cast<std::ptrdiff_t>(std::min(index, siblings.size())),

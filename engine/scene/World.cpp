@@ -81,6 +81,8 @@ void World::UnloadScene(Scene& scene)
     const auto again = // hooks may have loaded or unloaded others
         std::find_if(scenes_.begin(), scenes_.end(),
                      [&scene](const auto& loaded) { return loaded.get() == &scene; });
+    if (again == scenes_.end())
+        return;
     unloaded_.push_back(std::move(*again));
     scenes_.erase(again);
     if (activeScene_ == &scene)

@@ -155,6 +155,62 @@ TEST_F(SceneTest, ReferencesReadAsNoneOnceTheTargetIsDestroyed)
     EXPECT_THROW(word->Word(), std::logic_error);
 }
 
+namespace {
+
+// Takes its parent along, out of a hook of its own.
+class Avenger : public Component
+{
+public:
+    explicit Avenger(Hook when) : when_(when) {}
+    void OnStart() override { Act(Hook::Start); }
+    void OnUpdate() override { Act(Hook::Update); }
+    void OnLateUpdate() override { Act(Hook::LateUpdate); }
+
+private:
+    void Act(Hook now)
+    {
+        if (now == when_)
+            Object().Parent()->Destroy();
+    }
+    Hook when_;
+};
+
+} // namespace
+
+TEST_F(SceneTest, AnObjectMayBeDestroyedByItsChildsHook)
+{
+    for (const Hook when : {Hook::Start, Hook::Update, Hook::LateUpdate}) {
+        SceneObject& object = world.AddObject("A");
+        auto& before = object.AddComponent<Talker>("a");
+        object.AddChild("B").AddComponent<Avenger>(when);
+        auto& behind = object.AddChild("C").AddComponent<Talker>("c");
+        const Ref<Component> held[] = {before, behind};
+        calls.clear();
+        world.Frame();
+        EXPECT_FALSE(held[0]);
+        EXPECT_FALSE(held[1]);
+        EXPECT_EQ(calls.back(), "c destroyed");
+        world.Frame();
+        EXPECT_EQ(calls.back(), "c destroyed");
+    }
+}
+
+TEST_F(SceneTest, NothingIsLeftOfWhatJoinsADestroyedObject)
+{
+    SceneObject& gone = world.AddObject("Gone");
+    SceneObject& late = world.AddObject("Late");
+    const Ref<Talker> held(late.AddComponent<Talker>("late"));
+    gone.Destroy();
+    late.SetParent(&gone);
+    gone.SetSiblingIndex(0);
+    gone.Persist();
+    EXPECT_FALSE(held);
+    world.Frame();
+    world.Frame();
+    EXPECT_EQ(calls.back(), "late destroyed");
+    EXPECT_EQ(world.ActiveScene().CountObjects() + world.PersistentScene().CountObjects(), 0u);
+}
+
 TEST_F(SceneTest, ComponentsAreFoundByClassAndInterface)
 {
     SceneObject& object = world.AddObject("A");

@@ -39,8 +39,14 @@ struct AssetSource
 void MakeAssets(const std::string& file, const Json& named, Loaded& loaded, std::vector<AssetSource>& sources,
                 std::vector<std::string>& errors)
 {
+    if (named.is_null()) // not read; that was reported
+        return;
+    if (!named.is_object()) {
+        errors.push_back(file + ": expected an object that names assets");
+        return;
+    }
     for (const auto& [name, fields] : named.items()) {
-        const std::string typeName = fields.is_object() ? fields.value("type", "") : "";
+        const std::string typeName = TextAt(fields, "type");
         const AssetType* type = AssetType::Find(typeName);
         if (!type) {
             errors.push_back(file + ": " + name + " has the unknown type \"" + typeName + "\"");

@@ -34,6 +34,12 @@ Json ParseFile(const std::string& path, std::vector<std::string>& errors)
     }
 }
 
+std::string TextAt(const Json& object, const char* key)
+{
+    const auto found = object.find(key); // the end for anything but an object
+    return found != object.end() && found->is_string() ? found->get<std::string>() : "";
+}
+
 JsonReader::JsonReader(const Json& value, std::string place, std::vector<std::string>& errors, Mode mode)
     : place_(std::move(place)), errors_(errors), mode_(mode)
 {
@@ -248,10 +254,7 @@ void JsonReader::InlineAsset(std::shared_ptr<Asset>& value,
         accept(nullptr);
         return;
     }
-    const auto type = Now().is_object() ? Now().find("type") : Now().end();
-    const AssetType* known = Now().is_object() && type != Now().end() && type->is_string()
-                                 ? AssetType::Find(type->get<std::string>())
-                                 : nullptr;
+    const AssetType* known = AssetType::Find(TextAt(Now(), "type"));
     if (!known)
         return Mismatch("an object whose \"type\" names a kind of " + std::string(expected));
     value = known->make();

@@ -14,6 +14,9 @@ using Json = nlohmann::ordered_json;
 // Reads JSON from a file, noticing names that are used twice. Faults are appended to `errors`.
 Json ParseFile(const std::string& path, std::vector<std::string>& errors);
 
+// The text under a key; empty when there is none, or anything else.
+std::string TextAt(const Json& object, const char* key);
+
 // Sets described fields from a JSON value and gathers everything that does not fit.
 class JsonReader : public Fields
 {

@@ -27,23 +27,32 @@ Json* FindIn(Json& tree, std::string_view path)
         return &tree;
     const size_t slash = path.find('/');
     const auto children = tree.find("children");
-    if (children != tree.end())
+    if (children != tree.end() && children->is_array())
         for (Json& child : *children)
-            if (child.value("name", "") == path.substr(0, slash))
+            if (TextAt(child, "name") == path.substr(0, slash))
                 return slash == path.npos ? &child : FindIn(child, path.substr(slash + 1));
     return nullptr;
 }
 
 void Lay(const Json& over, Json& tree, const std::string& file, std::vector<std::string>& errors);
 
-void LayComponents(const Json& over, Json& tree)
+// The list under a key, made when there is none. What is there but no list stays, to be reported
+// when the tree is built.
+Json* ListFor(Json& tree, const char* key)
 {
-    Json& components = tree["components"];
+    Json& list = tree[key];
+    if (list.is_null())
+        list = Json::array();
+    return list.is_array() ? &list : nullptr;
+}
+
+void LayComponents(const Json& over, Json& components)
+{
     for (const Json& component : over) {
         Json* same = nullptr;
         for (Json& existing : components)
             if (existing.is_object() && component.is_object() &&
-                existing.value("type", "") == component.value("type", ""))
+                TextAt(existing, "type") == TextAt(component, "type"))
                 same = &existing;
         if (!same) {
             components.push_back(component);
@@ -59,18 +68,21 @@ void Lay(const Json& over, Json& tree, const std::string& file, std::vector<std:
     for (const auto& [key, value] : over.items()) {
         if (key == "template")
             continue;
-        if (key == "components" && value.is_array())
-            LayComponents(value, tree);
-        else if (key == "children" && value.is_array())
-            for (const Json& child : value)
-                tree["children"].push_back(Expanded(child, file, errors));
-        else if (key == "changes" && value.is_object()) {
+        if (key == "components" && value.is_array()) {
+            if (Json* components = ListFor(tree, "components"))
+                LayComponents(value, *components);
+        } else if (key == "children" && value.is_array()) {
+            if (Json* children = ListFor(tree, "children"))
+                for (const Json& child : value)
+                    children->push_back(Expanded(child, file, errors));
+        } else if (key == "changes" && value.is_object()) {
             for (const auto& [path, change] : value.items()) {
-                if (Json* part = FindIn(tree, path))
+                if (Json* part = FindIn(tree, path); part && change.is_object())
                     Lay(change, *part, file, errors);
                 else
-                    errors.push_back(file + ": \"changes\" names " + path +
-                                     ", which the template does not have");
+                    errors.push_back(
+                        file + ": \"changes\" names " + path +
+                        (part ? ", but not with an object" : ", which the template does not have"));
             }
         } else
             tree[key] = value;
@@ -123,6 +135,8 @@ const Json& TreeBuilder::TemplateTree(const std::string& name)
     } const reading(name);
     std::vector<std::string> errors;
     Json tree = Expanded(ParseFile(*path, errors), *path, errors);
+    if (!tree.is_object() && errors.empty())
+        errors.push_back(*path + ": expected an object");
     if (!errors.empty())
         throw ContentError(JoinLines(errors));
     if (!tree.contains("name"))
@@ -161,30 +175,48 @@ SceneObject& TreeBuilder::Build(const Json& tree, Scene& scene, SceneObject* par
         top_ = &object;
 
     const std::string here = place + (place.empty() ? "" : "/") + placement.name;
-    if (tree.is_object() && tree.contains("components") && tree["components"].is_array())
-        for (const Json& described : tree["components"]) {
-            const std::string typeName = described.is_object() ? described.value("type", "") : "";
-            const ComponentType* type = ComponentType::Find(typeName);
-            if (!type || !type->make) {
-                errors_.push_back(file_ + ": " + here + " has the unknown component type \"" + typeName +
-                                  "\"");
-                continue;
-            }
-            Component& component = object.AddComponent(*type);
-            JsonReader fields(described, file_ + ": " + here + " " + typeName, errors_,
-                              JsonReader::Mode::Content);
-            fields.Allow("type");
-            fields.Allow("enabled");
-            fields.ReadInto(component);
-            component.SetEnabled(described.value("enabled", true));
-            for (JsonReader::Link& link : fields.links)
-                links_.push_back({std::move(link), &object, top_});
-        }
-    if (tree.is_object() && tree.contains("children") && tree["children"].is_array())
-        for (const Json& child : tree["children"])
-            Build(child, scene, &object, here);
+    for (const Json& described : ListIn(tree, "components", here))
+        AddComponent(described, object, here);
+    for (const Json& child : ListIn(tree, "children", here))
+        Build(child, scene, &object, here);
     top_ = outerTop;
     return object;
+}
+
+const Json& TreeBuilder::ListIn(const Json& tree, const char* key, const std::string& place)
+{
+    static const Json none = Json::array();
+    const auto list = tree.find(key);
+    if (list == tree.end())
+        return none;
+    if (list->is_array())
+        return *list;
+    errors_.push_back(file_ + ": " + place + " ." + key + " is " + list->dump() + ", expected a list");
+    return none;
+}
+
+void TreeBuilder::AddComponent(const Json& described, SceneObject& object, const std::string& place)
+{
+    const std::string typeName = TextAt(described, "type");
+    const ComponentType* type = ComponentType::Find(typeName);
+    if (!type || !type->make) {
+        errors_.push_back(file_ + ": " + place + " has the unknown component type \"" + typeName + "\"");
+        return;
+    }
+    Component& component = object.AddComponent(*type);
+    JsonReader fields(described, file_ + ": " + place + " " + typeName, errors_, JsonReader::Mode::Content);
+    fields.Allow("type");
+    fields.Allow("enabled");
+    fields.ReadInto(component);
+    if (const auto enabled = described.find("enabled"); enabled != described.end()) {
+        if (enabled->is_boolean())
+            component.SetEnabled(enabled->get<bool>());
+        else
+            errors_.push_back(file_ + ": " + place + " " + typeName + ": .enabled is " + enabled->dump() +
+                              ", expected true or false");
+    }
+    for (JsonReader::Link& link : fields.links)
+        links_.push_back({std::move(link), &object, top_});
 }
 
 SceneObject* TreeBuilder::Follow(const Link& link, Scene& scene) const

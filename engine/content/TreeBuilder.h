@@ -33,6 +33,8 @@ private:
         SceneObject* from;
         SceneObject* top; // of the template it stands in; none in a scene's own objects
     };
+    void AddComponent(const Json& described, SceneObject& object, const std::string& place);
+    const Json& ListIn(const Json& tree, const char* key, const std::string& place);
     SceneObject* Follow(const Link& link, Scene& scene) const;
 
     std::string file_;

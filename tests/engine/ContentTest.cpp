@@ -2,7 +2,9 @@
 #include "engine/content/Asset.h"
 #include "engine/content/Fields.h"
 #include "engine/content/Json.h"
+#include "engine/content/JsonReader.h"
 #include "engine/content/SceneLoading.h"
+#include "engine/physics/PhysicsWorld.h"
 #include "engine/scene/World.h"
 #include "tests/engine/TempFolder.h"
 
@@ -52,6 +54,21 @@ public:
     void OnCreated() override { sawOther = static_cast<bool>(other); }
 };
 const RegisterComponent<Holder> holder("Holder");
+
+// Holds on to the world in every way there is.
+class Guest : public Component
+{
+public:
+    static inline Event<> rang;
+    void OnEnabled() override
+    {
+        rang.Add(this, &Guest::Hear);
+        StartRoutine(Stay());
+    }
+    void Hear() {}
+    Routine Stay() { co_await Seconds(1000); }
+};
+const RegisterComponent<Guest> guest("Guest");
 
 struct ContentTest : testing::Test
 {
@@ -148,12 +165,53 @@ TEST_F(ContentTest, FaultsOfTemplatesAndScenes)
     EXPECT_EQ(world.Scenes().size(), 0u);
 }
 
+// Whatever stands in place of a value: it is reported with its file, or it was right after all.
+TEST_F(ContentTest, NoMisplacedValueGoesUnnoticedOrBreaksTheReader)
+{
+    const std::string asset = R"({"A": {"type": "Bomb", "fuse": 1, "parts": [{"type": "Bomb"}]}})";
+    const std::string base = R"({"name": "Base", "children": [{"name": "Hand", "active": true}]})";
+    const std::string tree =
+        R"({"template": "Base", "components": [{"type": "Holder", "enabled": false, "point": [1, 2, 3]}],
+            "changes": {"Hand": {"children": [{"name": "Ring"}], "components": [{"type": "Holder"}]}}})";
+    const auto faultsWith = [&](const std::string& assets, const std::string& under,
+                                const std::string& over) {
+        folder.Write("assets/a.json", assets);
+        folder.Write("templates/Base.json", under);
+        folder.Write("scenes/S.json", R"({"objects": [)" + over + "]}");
+        return FaultsOf([this] {
+            Load();
+            CheckAllContent();
+        });
+    };
+    ASSERT_EQ(faultsWith(asset, base, tree), "none");
+    for (const std::string& original : {asset, base, tree}) {
+        const Json right = Json::parse(original).flatten();
+        for (const auto& [path, value] : right.items())
+            for (Json::json_pointer place(path); !place.empty(); place.pop_back())
+                for (const Json& wrong : {Json(7), Json("seven"), Json::array({7}), Json({{"seven", 7}})}) {
+                    Json changed = right.unflatten();
+                    const bool mayBeRight = !wrong.is_structured() &&
+                                            wrong.is_string() == changed[place].is_string() &&
+                                            wrong.is_number() == changed[place].is_number();
+                    changed[place] = wrong;
+                    const std::string text = changed.dump();
+                    const std::string faults =
+                        faultsWith(original == asset ? text : asset, original == base ? text : base,
+                                   original == tree ? text : tree);
+                    if (!mayBeRight) {
+                        EXPECT_THAT(faults, HasSubstr(".json: ")) << text;
+                    }
+                }
+    }
+}
+
 TEST_F(ContentTest, ASceneLoadsOverFramesWhileAnotherPlays)
 {
     std::string objects;
     for (int i = 0; i < 200; ++i)
         objects +=
-            std::string(i ? "," : "") + R"({"name": "O", "components": [{"type": "Holder", "thing": "/O"}]})";
+            std::string(i ? "," : "") +
+            R"({"name": "O", "components": [{"type": "Holder", "thing": "/O"}, {"type": "Guest"}, {"type": "BoxCollider"}]})";
     folder.Write("scenes/Map.json", R"({"objects": [)" + objects + "]}");
     folder.Write("scenes/Main.json", R"({"objects": [{"name": "Root"}]})");
     Load();
@@ -165,11 +223,16 @@ TEST_F(ContentTest, ASceneLoadsOverFramesWhileAnotherPlays)
     EXPECT_EQ(frames, 3);
     EXPECT_EQ(load->Loaded()->CountObjects(), 200u);
     EXPECT_EQ(world.FindAll<Holder>().size(), 200u);
+    EXPECT_EQ(world.GetRoutines().Count(), 200u);
+    EXPECT_EQ(world.System<PhysicsWorld>().Count(), 200u);
     const Ref<SceneObject> root(main.Roots().front());
     world.UnloadScene(*load->Loaded());
     world.Frame();
     EXPECT_TRUE(root);
     EXPECT_EQ(world.FindAll<Holder>(true).size(), 0u);
+    EXPECT_EQ(world.GetRoutines().Count(), 0u);
+    EXPECT_EQ(world.System<PhysicsWorld>().Count(), 0u);
+    EXPECT_FALSE(Guest::rang.HasSubscribers());
     EXPECT_EQ(load->Loaded(), nullptr);
 
     const auto missing = BeginLoadingScene("Nowhere");

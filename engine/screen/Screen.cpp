@@ -17,13 +17,29 @@
 #include <OgreRenderWindow.h>
 
 #include <chrono>
+#include <ctime>
 #include <thread>
 
 namespace Engine {
 
 namespace {
 
-using Clock = std::chrono::steady_clock;
+// Counts on while the machine sleeps, which the standard library's clocks do not.
+struct Clock
+{
+    using duration = std::chrono::nanoseconds;
+    using rep = duration::rep;
+    using period = duration::period;
+    using time_point = std::chrono::time_point<Clock>;
+    static constexpr bool is_steady = true;
+
+    static time_point now()
+    {
+        timespec time{};
+        clock_gettime(CLOCK_BOOTTIME, &time);
+        return time_point(std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec));
+    }
+};
 
 constexpr double FrameSeconds = Time::FrameSeconds;
 constexpr auto PictureBreak = std::chrono::milliseconds(100);

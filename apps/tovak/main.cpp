@@ -5,13 +5,16 @@
 #include "engine/driver/Driver.h"
 #include "engine/files/Files.h"
 #include "engine/scene/World.h"
-#include "engine/screen/Screen.h"
-#include "engine/screen/sound/SoundOutput.h"
-#include "engine/screen/ui/UiPainter.h"
 #include "engine/settings/Settings.h"
 #include "engine/text/Localization.h"
 #include "game/online/BackendConnection.h"
 #include "game/platform/Services.h"
+
+#ifdef WITH_SCREEN
+#include "engine/screen/Screen.h"
+#include "engine/screen/sound/SoundOutput.h"
+#include "engine/screen/ui/UiPainter.h"
+#endif
 
 #include <fstream>
 #include <iostream>
@@ -32,6 +35,7 @@ int PlayByCommands(Driver driver, const Options& options)
     return driver.Run(script, std::cout, true) ? 0 : 1;
 }
 
+#ifdef WITH_SCREEN
 int PlayInWindow(World& world, const Options& options)
 {
     Screen::Options window;
@@ -55,6 +59,12 @@ int PlayInWindow(World& world, const Options& options)
     });
     return PlayByCommands(Driver([&screen] { screen.Step(); }), options);
 }
+#else
+int PlayInWindow(World&, const Options&)
+{
+    throw std::runtime_error("this build has no window; start it with --headless");
+}
+#endif
 
 } // namespace
 

@@ -99,6 +99,48 @@ const DriverWord scenes("scenes", "the loaded scenes, with their numbers of obje
     return names;
 });
 
+// FNV-1a, over the bits of whatever it is given.
+class Fingerprint
+{
+public:
+    void Add(const void* data, size_t size)
+    {
+        for (size_t i = 0; i < size; ++i)
+            number_ = (number_ ^ static_cast<const unsigned char*>(data)[i]) * 0x100000001B3u;
+    }
+    void Add(const SceneObject& object)
+    {
+        Add(object.Name().data(), object.Name().size());
+        const bool active = object.IsActive();
+        const Vec3 place = object.LocalPosition(), scale = object.LocalScale();
+        const Quat turn = object.LocalRotation();
+        Add(&active, sizeof active);
+        Add(&place, sizeof place);
+        Add(&turn, sizeof turn);
+        Add(&scale, sizeof scale);
+        for (size_t i = 0; i < object.ChildCount(); ++i)
+            Add(object.Child(i));
+    }
+    uint64_t Number() const { return number_; }
+
+private:
+    uint64_t number_ = 0xCBF29CE484222325u;
+};
+
+const DriverWord fingerprint("fingerprint", "a number for how everything stands, to the bit",
+                             [](const auto&) {
+                                 Fingerprint all;
+                                 for (const Scene* scene : World::Get().Scenes())
+                                     for (const SceneObject* root : scene->Roots())
+                                         all.Add(*root);
+                                 for (const SceneObject* root : World::Get().PersistentScene().Roots())
+                                     all.Add(*root);
+                                 Random chance = World::Get().GetRandom(); // a copy, which may be drawn from
+                                 const uint32_t next = chance.Bits();
+                                 all.Add(&next, sizeof next);
+                                 return std::to_string(all.Number());
+                             });
+
 const DriverWord timeScale("timescale", "how fast game time passes",
                            [](const auto&) { return Rounded(World::Get().GetTime().Scale()); });
 

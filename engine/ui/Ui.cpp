@@ -60,7 +60,8 @@ bool FiltersAllow(const Graphic& graphic, Vec2 pixel)
         for (const TapFilter* filter : object->FindAll<TapFilter>())
             if (!filter->TakesTap(pixel))
                 return false;
-        if (const CanvasGroup* group = object->Find<CanvasGroup>(); group && !group->BlocksTaps())
+        if (const CanvasGroup* group = object->Find<CanvasGroup>();
+            group && group->IsEnabled() && !group->BlocksTaps())
             return false;
     }
     return true;

@@ -264,6 +264,8 @@ TEST_F(UiTest, OnlyWhatAPlayerCanReachIsPressed)
     EXPECT_EQ(taps, 1);
     group.SetBlocksTaps(false);
     EXPECT_EQ(ui.HitTest({100, 100}), nullptr);
+    group.SetEnabled(false);
+    EXPECT_NE(ui.HitTest({100, 100}), nullptr);
 
     // A canvas of a higher order is asked first, wherever it stands in the tree.
     SceneObject& above = canvas.AddChild("Above");

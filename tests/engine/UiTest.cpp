@@ -60,7 +60,7 @@ class UiTest : public testing::Test
 {
 protected:
     // Only the look and the ready widgets: the rest of the content names classes of the game.
-    static void SetUpTestSuite()
+    static void SetUpTestSuite() noexcept
     {
         const TempFolder folder;
         std::filesystem::create_directory_symlink(SOURCE_FOLDER "/content/assets/look",

@@ -14,7 +14,7 @@ namespace {
 class FigureAnimationTest : public testing::Test
 {
 protected:
-    static void SetUpTestSuite()
+    static void SetUpTestSuite() noexcept
     {
         Localization::Load(SOURCE_FOLDER "/content/texts"); // the content names texts
         Content::Load(SOURCE_FOLDER "/content");

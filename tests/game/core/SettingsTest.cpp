@@ -64,7 +64,7 @@ struct SettingsTest : testing::Test
 
 struct AudioServiceTest : SettingsTest
 {
-    static void SetUpTestSuite()
+    static void SetUpTestSuite() noexcept
     {
         Engine::Localization::Load(SOURCE_FOLDER "/content/texts"); // the content names texts
         Engine::Content::Load(SOURCE_FOLDER "/content");

@@ -25,7 +25,7 @@ namespace {
 
 struct OnlineServices : testing::Test
 {
-    static void SetUpTestSuite() { Engine::Localization::Load(SOURCE_FOLDER "/content/texts"); }
+    static void SetUpTestSuite() noexcept { Engine::Localization::Load(SOURCE_FOLDER "/content/texts"); }
     ~OnlineServices() override { Engine::Content::Unload(); }
     TempFolder folder;
 };

@@ -1,6 +1,7 @@
 #include "backend/Server.h"
 
 #include "backend/Json.h"
+#include "backend/PlayerStream.h"
 #include "backend/Refusal.h"
 #include "backend/Service.h"
 
@@ -9,6 +10,7 @@
 #include <httplib.h>
 #include <mutex>
 #include <thread>
+#include <unistd.h>
 
 namespace Backend {
 
@@ -16,7 +18,7 @@ namespace {
 
 // Each open connection keeps one, also between its requests.
 constexpr std::size_t threadCount = 256;
-constexpr int longestPauseSeconds = 2;
+constexpr auto longestPause = std::chrono::seconds(2);
 
 constexpr std::size_t longestBody = 256 * 1024;
 constexpr auto patience = std::chrono::seconds(5);
@@ -102,16 +104,30 @@ private:
 
 } // namespace
 
-// The library lets no more than five players connect at the same moment; the sixth waits a second.
-struct PatientHttpServer : httplib::Server
+struct PlayerHttpServer : httplib::Server
 {
+    // The library lets no more than five players connect at the same moment; the sixth waits a second.
     bool WidenQueue() { return ::listen(svr_sock_, SOMAXCONN) == 0; }
+
+private:
+    bool process_and_close_socket(socket_t connection) override
+    {
+        PlayerStream stream(connection, patience);
+        bool goesOn = true;
+        while (goesOn && svr_sock_ != INVALID_SOCKET && stream.AwaitRequest(longestPause)) {
+            bool isClosed = false;
+            goesOn = process_request(stream, false, isClosed, nullptr) && !isClosed;
+        }
+        ::shutdown(connection, SHUT_RDWR);
+        ::close(connection);
+        return goesOn;
+    }
 };
 
 struct Server::Parts
 {
     ServicePool services;
-    PatientHttpServer http;
+    PlayerHttpServer http;
     std::thread listener;
     std::atomic<bool> ended = false;
 
@@ -147,10 +163,7 @@ Server::Server(const std::filesystem::path& databaseFile) : parts(std::make_uniq
     httplib::Server& http = parts->http;
     http.new_task_queue = [] { return new httplib::ThreadPool(threadCount); };
     http.set_tcp_nodelay(true); // 26 ms an answer otherwise
-    http.set_read_timeout(patience);
-    http.set_write_timeout(patience);
-    http.set_keep_alive_timeout(longestPauseSeconds);
-    http.set_keep_alive_max_count(1000000);
+    http.set_keep_alive_timeout(longestPause.count()); // only tells the players
     http.set_payload_max_length(longestBody);
     http.set_pre_routing_handler([](const httplib::Request& request, httplib::Response& response) {
         const int status = RefusalStatus(request);
@@ -173,7 +186,7 @@ Server::~Server()
 
 int Server::Start(const std::string& host, int port)
 {
-    PatientHttpServer& http = parts->http;
+    PlayerHttpServer& http = parts->http;
     const int bound = port == 0 ? http.bind_to_any_port(host) : http.bind_to_port(host, port) ? port : -1;
     if (bound <= 0 || !http.WidenQueue())
         throw std::runtime_error("Can't listen on " + host + " port " + std::to_string(port));

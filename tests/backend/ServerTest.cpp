@@ -125,6 +125,20 @@ TEST_F(ServerTest, ServesOthersWhileSomeAreSlow)
         close(connection);
 }
 
+TEST_F(ServerTest, HangsUpOnWhoNeverComesToAnEnd)
+{
+    const int connection = Connect();
+    const std::string beginning = "POST /SignInWithDevice HTTP/1.1\r\nName: ";
+    send(connection, beginning.data(), beginning.size(), MSG_NOSIGNAL);
+    bool isOpen = true;
+    for (int tenths = 0; isOpen && tenths < 100; ++tenths) {
+        usleep(100000);
+        isOpen = send(connection, "x", 1, MSG_NOSIGNAL) == 1;
+    }
+    EXPECT_FALSE(isOpen);
+    close(connection);
+}
+
 TEST_F(ServerTest, SurvivesTenThousandRandomRequests)
 {
     std::mt19937 random(11);

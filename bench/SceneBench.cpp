@@ -44,6 +44,7 @@ public:
 };
 
 constexpr int Many = 10000;
+constexpr int ManyRoutines = 1000;
 
 // The measure for everything below: the same objects, called over a plain array.
 void VirtualCalls(benchmark::State& state)
@@ -107,7 +108,7 @@ void DynamicCast(benchmark::State& state)
 void RoutinesEachFrame(benchmark::State& state)
 {
     World world;
-    for (int i = 0; i < Many; ++i) {
+    for (int i = 0; i < ManyRoutines; ++i) {
         auto& waiter = world.AddObject("O").AddComponent<Waiter>();
         waiter.StartRoutine(waiter.EachFrame());
     }
@@ -131,9 +132,9 @@ void VirtualCallsAndQueue(benchmark::State& state)
 {
     World world;
     std::vector<Component*> queue, next;
-    for (int i = 0; i < Many; ++i)
+    for (int i = 0; i < ManyRoutines; ++i)
         queue.push_back(&world.AddObject("O").AddComponent<Counter>());
-    next.reserve(Many);
+    next.reserve(ManyRoutines);
     for (auto _ : state) {
         while (!queue.empty()) {
             Component* component = queue.back();

@@ -11,21 +11,30 @@
 namespace Engine {
 
 class Routines;
+class Wait;
+class ConditionWait;
 struct RoutineRun;
 
 namespace Detail {
 
+// Where a started routine stands, nested ones included.
+struct Suspension
+{
+    std::coroutine_handle<> resume;
+    const Wait* wait = nullptr;         // what it waits for; lives in the routine, as the next
+    ConditionWait* condition = nullptr; // looked at when the wait is over
+    bool stopped = false;
+};
+
 struct RoutinePromise
 {
-    RoutineRun* run = nullptr;
+    Suspension* run = nullptr;
     std::coroutine_handle<> awaitedBy;
     std::exception_ptr failure;
 
     std::suspend_always initial_suspend() noexcept { return {}; }
     void unhandled_exception() noexcept { failure = std::current_exception(); }
 };
-
-bool IsStopped(const RoutineRun& run) noexcept;
 
 struct RoutineEnd
 {
@@ -34,7 +43,7 @@ struct RoutineEnd
     std::coroutine_handle<> await_suspend(std::coroutine_handle<Promise> ended) noexcept
     {
         const RoutinePromise& promise = ended.promise();
-        return promise.awaitedBy && !IsStopped(*promise.run) ? promise.awaitedBy : std::noop_coroutine();
+        return promise.awaitedBy && !promise.run->stopped ? promise.awaitedBy : std::noop_coroutine();
     }
     void await_resume() noexcept {}
 };
@@ -74,7 +83,7 @@ public:
     {
         handle_.promise().run = awaiting.promise().run;
         handle_.promise().awaitedBy = awaiting;
-        if (Detail::IsStopped(*handle_.promise().run))
+        if (handle_.promise().run->stopped)
             return std::noop_coroutine();
         return handle_;
     }
@@ -139,14 +148,14 @@ public:
     bool await_ready() const noexcept { return false; }
     template <class Promise> void await_suspend(std::coroutine_handle<Promise> waiting)
     {
-        Begin(*waiting.promise().run, waiting);
+        Detail::Suspension& run = *waiting.promise().run;
+        run.resume = waiting;
+        run.wait = this;
     }
     void await_resume() const noexcept {}
 
 private:
     friend class Routines;
-    void Begin(RoutineRun& run, std::coroutine_handle<> waiting);
-
     Kind kind_;
     double seconds_;
 };
@@ -159,7 +168,8 @@ public:
     bool await_ready() const noexcept { return false; }
     template <class Promise> void await_suspend(std::coroutine_handle<Promise> waiting)
     {
-        Begin(*waiting.promise().run, waiting);
+        lookAgain_.await_suspend(waiting);
+        waiting.promise().run->condition = this;
     }
     void await_resume()
     {
@@ -169,10 +179,10 @@ public:
 
 private:
     friend class Routines;
-    void Begin(RoutineRun& run, std::coroutine_handle<> waiting);
 
     std::function<bool()> condition_;
     std::exception_ptr failure_;
+    Wait lookAgain_{Wait::Kind::Frame, 0};
 };
 
 inline Wait NextFrame()

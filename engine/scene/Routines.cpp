@@ -28,11 +28,6 @@ constexpr double Tolerance = 1e-6;
 
 } // namespace
 
-bool Detail::IsStopped(const RoutineRun& run) noexcept
-{
-    return run.stopped;
-}
-
 bool RoutineHandle::IsRunning() const noexcept
 {
     return run_ && run_->generation == generation_ && !run_->stopped;
@@ -44,20 +39,42 @@ void RoutineHandle::Stop()
         run_->home->Stop(*run_);
 }
 
-void Wait::Begin(RoutineRun& run, std::coroutine_handle<> waiting)
+// The short way is for those that go on in the next frame: most of them, and again and again.
+inline void Routines::Execute(RoutineRun& run)
 {
-    run.resume = waiting;
-    if (!run.stopped)
-        run.home->Enqueue(run, *this);
+    ++run.waits;
+    run.condition = nullptr;
+    run.executing = true;
+    run.resume.resume();
+    run.executing = false;
+    if (run.stopped || run.root.done()) [[unlikely]]
+        End(run);
+    else if (run.wait->kind_ == Wait::Kind::Frame)
+        frameWaits_.push_back({&run, run.waits, frame_});
+    else
+        Enqueue(run);
 }
 
-void ConditionWait::Begin(RoutineRun& run, std::coroutine_handle<> waiting)
+void Routines::Enqueue(RoutineRun& run)
 {
-    run.resume = waiting;
+    const Entry entry{&run, run.waits, frame_};
+    if (run.wait->kind_ == Wait::Kind::EndOfFrame)
+        return endOfFrame_.push_back(entry);
+    const bool isGameTime = run.wait->kind_ == Wait::Kind::GameTime;
+    std::vector<Timed>& timers = isGameTime ? gameTimers_ : realTimers_;
+    timers.push_back({entry, (isGameTime ? gameTime_ : realTime_) + run.wait->seconds_, ++order_});
+    std::push_heap(timers.begin(), timers.end());
+}
+
+void Routines::End(RoutineRun& run)
+{
+    if (run.root.done())
+        if (const auto& failure = run.body->handle_.promise().failure)
+            Log::Failure("a routine of " + run.owner->Object().Path(), failure);
     if (run.stopped)
-        return;
-    run.condition = this;
-    run.home->Enqueue(run, NextFrame());
+        Release(run);
+    else
+        Stop(run);
 }
 
 RoutineHandle Routines::Start(Component& owner, Routine routine)
@@ -164,27 +181,6 @@ void Routines::ResumeEndOfFrame()
     endOfFrameNow_.clear();
 }
 
-void Routines::Enqueue(RoutineRun& run, const Wait& wait)
-{
-    const Entry entry{&run, run.waits, frame_};
-    switch (wait.kind_) {
-    case Wait::Kind::Frame:
-        frameWaits_.push_back(entry);
-        break;
-    case Wait::Kind::EndOfFrame:
-        endOfFrame_.push_back(entry);
-        break;
-    case Wait::Kind::GameTime:
-        gameTimers_.push_back({entry, gameTime_ + wait.seconds_, ++order_});
-        std::push_heap(gameTimers_.begin(), gameTimers_.end());
-        break;
-    case Wait::Kind::RealTime:
-        realTimers_.push_back({entry, realTime_ + wait.seconds_, ++order_});
-        std::push_heap(realTimers_.begin(), realTimers_.end());
-        break;
-    }
-}
-
 bool Routines::IsConditionMet(RoutineRun& run)
 {
     ConditionWait& wait = *run.condition;
@@ -201,23 +197,6 @@ bool Routines::IsConditionMet(RoutineRun& run)
         return false;
     }
     return met;
-}
-
-void Routines::Execute(RoutineRun& run)
-{
-    ++run.waits;
-    run.condition = nullptr;
-    run.executing = true;
-    run.resume.resume();
-    run.executing = false;
-    if (run.root.done()) [[unlikely]] {
-        if (const auto& failure = run.body->handle_.promise().failure)
-            Log::Failure("a routine of " + run.owner->Object().Path(), failure);
-        if (!run.stopped)
-            return Stop(run);
-    }
-    if (run.stopped) [[unlikely]]
-        Release(run);
 }
 
 void Routines::Release(RoutineRun& run)

@@ -11,16 +11,13 @@ class Routines;
 
 // One started routine, with all that it awaits. Its memory is reused, never given back, so that
 // stale entries of the queues can still be recognised.
-struct RoutineRun
+struct RoutineRun : Detail::Suspension
 {
-    std::coroutine_handle<> resume;
     std::coroutine_handle<> root; // lives in `body`
-    ConditionWait* condition = nullptr;
     Routines* home = nullptr;
     uint32_t waits = 0;
     uint32_t generation = 0;
     bool executing = false;
-    bool stopped = false;
     Component* owner = nullptr;
     RoutineRun* previous = nullptr;
     RoutineRun* next = nullptr;
@@ -42,8 +39,6 @@ public:
     size_t Count() const { return count_; }
 
 private:
-    friend class Wait;
-    friend class ConditionWait;
     struct Entry
     {
         RoutineRun* run;
@@ -61,9 +56,10 @@ private:
         }
     };
 
-    void Enqueue(RoutineRun& run, const Wait& wait);
+    void Enqueue(RoutineRun& run);
     void ResumeTimers(std::vector<Timed>& timers, double now);
     void Execute(RoutineRun& run);
+    void End(RoutineRun& run);
     void Release(RoutineRun& run);
     bool IsConditionMet(RoutineRun& run);
 

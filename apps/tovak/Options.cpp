@@ -1,5 +1,6 @@
 #include "apps/tovak/Options.h"
 
+#include <charconv>
 #include <chrono>
 #include <cstdlib>
 #include <iostream>
@@ -25,6 +26,13 @@ Options Options::Read(int count, char** arguments)
     Options options;
     options.contentFolder = SOURCE_FOLDER "/content";
     options.seed = static_cast<uint64_t>(std::chrono::system_clock::now().time_since_epoch().count());
+    const auto number = [](const std::string& option, const std::string& text) {
+        uint64_t read = 0;
+        const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), read);
+        if (error != std::errc() || end != text.data() + text.size())
+            throw std::runtime_error(option + " does not take \"" + text + "\"; --help lists the options");
+        return read;
+    };
     const auto value = [&](int& i) -> std::string {
         if (i + 1 >= count)
             throw std::runtime_error(std::string(arguments[i]) + " needs a value; --help lists the options");
@@ -52,10 +60,10 @@ Options Options::Read(int count, char** arguments)
             const size_t by = size.find('x');
             if (by == size.npos)
                 throw std::runtime_error("--size takes a width and a height, as 1280x720");
-            options.width = std::stoi(size.substr(0, by));
-            options.height = std::stoi(size.substr(by + 1));
+            options.width = static_cast<int>(number(argument, size.substr(0, by)));
+            options.height = static_cast<int>(number(argument, size.substr(by + 1)));
         } else if (argument == "--seed")
-            options.seed = std::stoull(value(i));
+            options.seed = number(argument, value(i));
         else
             throw std::runtime_error("unknown option " + argument + "; --help lists them");
     }

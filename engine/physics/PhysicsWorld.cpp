@@ -310,13 +310,29 @@ void PhysicsWorld::TellPairs()
     }
     for (; old != before_.end(); ++old)
         calls_.push_back({*old, Hook::TriggerExit});
-    for (size_t i = 0; i < calls_.size(); ++i) {
-        const auto [pair, hook] = calls_[i];
-        const auto bothStand = [&pair] { return pair.trigger->slot_ >= 0 && pair.other->slot_ >= 0; };
-        if (bothStand())
+    const auto bothStand = [](const Pair& pair) {
+        return pair.trigger->slot_ >= 0 && pair.other->slot_ >= 0;
+    };
+    const Time& time = World::Get().GetTime();
+    size_t told = 0;
+    for (; told < calls_.size() && time.Scale() > 0; ++told) {
+        const auto [pair, hook] = calls_[told];
+        if (bothStand(pair))
             TellOne(*pair.trigger, *pair.other, hook);
-        if (bothStand())
+        if (bothStand(pair))
             TellOne(*pair.other, *pair.trigger, hook);
+    }
+    // A listener stopped the time: the rest will be news when it goes on.
+    for (; told < calls_.size(); ++told) {
+        const auto& [pair, hook] = calls_[told];
+        if (!bothStand(pair))
+            continue;
+        const auto place = std::lower_bound(pairs_.begin(), pairs_.end(), pair, Pair::IsBefore);
+        const bool isKnown = place != pairs_.end() && !Pair::IsBefore(pair, *place);
+        if (hook == Hook::TriggerEnter && isKnown)
+            pairs_.erase(place);
+        else if (hook == Hook::TriggerExit && !isKnown)
+            pairs_.insert(place, pair);
     }
 }
 

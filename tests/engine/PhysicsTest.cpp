@@ -227,6 +227,28 @@ TEST_F(PhysicsTest, AnObjectMayDestroyItselfAndTheOtherInItsOwnCallback)
     EXPECT_EQ(world.System<PhysicsWorld>().Count(), 1u);
 }
 
+TEST_F(PhysicsTest, NobodyHearsOfContactsOnceTimeStandsStill)
+{
+    auto& hero = Add<CapsuleCollider>("Hero", Vec3(0), Layer::Hero);
+    auto& first =
+        Add<SphereCollider>("First", Vec3(0), Layer::PickUp, true).Object().AddComponent<Listener>();
+    auto& second =
+        Add<SphereCollider>("Second", Vec3(0), Layer::PickUp, true).Object().AddComponent<Listener>();
+    first.atEnter = [this](Collider&) { world.GetTime().SetScale(0); };
+    Frames(5);
+    EXPECT_EQ(first.Take(), "+Hero");
+    EXPECT_EQ(second.Take(), "");
+    first.atEnter = nullptr;
+    world.GetTime().SetScale(1);
+    Frames(2);
+    EXPECT_EQ(first.Take(), "..");
+    EXPECT_EQ(second.Take(), "+Hero.");
+
+    hero.GetTransform().SetPosition({9, 0, 0});
+    Frames(1);
+    EXPECT_EQ(second.Take(), "-Hero");
+}
+
 TEST_F(PhysicsTest, AFigureSlidesStepsAndClimbsButNotWalls)
 {
     AddBox("Floor", {0, -0.5f, 0}, {60, 1, 60});

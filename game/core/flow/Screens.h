@@ -14,10 +14,16 @@ class IConsentPanelUIService;
 class IContainerPopUp;
 class IErrorPopUpUIService;
 class IInfoPanelUIService;
+class IInventoryUIService;
 class IItemInfoService;
 class ILanguageUIService;
 class ILoadingUIService;
+class IMultiplayerInRoomUIService;
+class IMultiplayerSearchingUIService;
+class IRankRewardsUIService;
+class IRankUIService;
 class ISettingsUIService;
+class ITutorialUIService;
 class IUserNameSetterUIService;
 class MainMenuUIController;
 class MapsUIController;
@@ -28,6 +34,7 @@ struct Screens
     Engine::Ref<MainMenuUIController> mainMenu;
     Engine::Ref<ISettingsUIService> settings;
     Engine::Ref<IContainerPopUp> containerPopUp;
+    Engine::Ref<IInventoryUIService> inventory;
     Engine::Ref<MapsUIController> map;
     Engine::Ref<IInfoPanelUIService> infoPanel;
     Engine::Ref<IUserNameSetterUIService> userNameSetter;
@@ -37,6 +44,11 @@ struct Screens
     Engine::Ref<ILanguageUIService> language;
     Engine::Ref<IItemInfoService> itemInfo;
     Engine::Ref<ILoadingUIService> loading;
+    Engine::Ref<ITutorialUIService> tutorial;
+    Engine::Ref<IMultiplayerInRoomUIService> inRoom;
+    Engine::Ref<IMultiplayerSearchingUIService> searching;
+    Engine::Ref<IRankUIService> rank;
+    Engine::Ref<IRankRewardsUIService> rankRewards;
     Engine::Ref<ContainerCeremonyUIController> containerCeremony; // no service: its own one shows it
 
     void Describe(Engine::Fields& fields);

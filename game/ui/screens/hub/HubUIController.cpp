@@ -24,7 +24,9 @@
 #include "game/ui/framework/navigator/ScreensActivityTracker.h"
 #include "game/ui/framework/popups/IErrorPopUpUIService.h"
 #include "game/ui/framework/popups/IInfoPanelUIService.h"
+#include "game/ui/screens/inventory/IInventoryUIService.h"
 #include "game/ui/screens/map/IMapUIService.h"
+#include "game/ui/screens/ranking/IRankUIService.h"
 #include "game/ui/screens/settings/ISettingsUIService.h"
 
 using namespace Engine;
@@ -92,10 +94,14 @@ void HubUIController::BindButtons()
     theOne.button->AddListenerBeforeFeedbacks(this, &HubUIController::OnTheOneButton);
     settings.button->AddListenerBeforeFeedbacks(
         this, [this] { Show(Service<ISettingsUIService>().GetController()); });
+    inventory.button->AddListenerBeforeFeedbacks(
+        this, [this] { Show(Service<IInventoryUIService>().GetController()); });
+    ranking.button->AddListenerBeforeFeedbacks(this,
+                                               [this] { Show(Service<IRankUIService>().GetController()); });
     displayNameButton->Clicked.Add(this, &HubUIController::OnDisplayNameButton);
 
     // Their screens are not there yet.
-    for (const Entry* entry : {&playerInfo, &inventory, &upgrade, &ranking, &dailyMissions, &heroes})
+    for (const Entry* entry : {&playerInfo, &upgrade, &dailyMissions, &heroes})
         entry->button->AddListenerBeforeFeedbacks(this, tellLater);
     const std::pair<const Entry*, NotificationType> read[] = {
         {&collection, NotificationType::COLLECTION},

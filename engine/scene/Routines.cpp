@@ -43,7 +43,6 @@ void RoutineHandle::Stop()
 inline void Routines::Execute(RoutineRun& run)
 {
     ++run.waits;
-    run.condition = nullptr;
     run.executing = true;
     run.resume.resume();
     run.executing = false;
@@ -139,13 +138,13 @@ void Routines::ResumeDue()
 {
     std::swap(frameWaits_, frameWaitsNow_);
     for (const Entry& entry : frameWaitsNow_) {
-        if (entry.IsStale())
+        if (entry.IsStale()) [[unlikely]]
             continue;
-        if (entry.frame == frame_ || (entry.run->condition && !IsConditionMet(*entry.run))) {
-            if (!entry.IsStale()) // the condition itself may have stopped it
-                frameWaits_.push_back(entry);
-        } else if (!entry.IsStale())
+        const bool isOver = entry.frame != frame_ && (!entry.run->condition || IsConditionMet(*entry.run));
+        if (isOver) [[likely]]
             Execute(*entry.run);
+        else if (!entry.IsStale()) // the condition itself may have stopped it
+            frameWaits_.push_back(entry);
     }
     frameWaitsNow_.clear();
     ResumeTimers(gameTimers_, gameTime_);
@@ -196,6 +195,8 @@ bool Routines::IsConditionMet(RoutineRun& run)
         Release(run);
         return false;
     }
+    if (met)
+        run.condition = nullptr;
     return met;
 }
 

@@ -7,6 +7,7 @@
 #include "game/core/IEventAggregator.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/TypeName.h"
+#include "game/core/utils/StringUtils.h"
 #include "game/online/BackendConnection.h"
 #include "game/online/BackendErrorMessagesParcer.h"
 #include "game/online/account/IAuthService.h"
@@ -30,11 +31,6 @@ constexpr double PingSeconds = 4;
 
 bool isInEditor = false;
 Ref<OnlineServicesManager> instance;
-
-const char* Spelled(bool value)
-{
-    return value ? "True" : "False";
-}
 
 std::string ClassNameOf(const IOnlineService& service)
 {
@@ -174,9 +170,9 @@ void OnlineServicesManager::InitConsentManager()
 void OnlineServicesManager::OnConsentChanged(bool hasConsent, int age, bool isChild, bool adsTracking,
                                              bool supportTracking)
 {
-    Log::Info(std::string("On consent changed! hasConsent ") + Spelled(hasConsent) + " age " +
-              std::to_string(age) + " isChild " + Spelled(isChild) + " ads " + Spelled(adsTracking) +
-              " support " + Spelled(supportTracking));
+    Log::Info(std::string("On consent changed! hasConsent ") + StringUtils::Written(hasConsent) + " age " +
+              std::to_string(age) + " isChild " + StringUtils::Written(isChild) + " ads " +
+              StringUtils::Written(adsTracking) + " support " + StringUtils::Written(supportTracking));
     if (!hasConsent)
         return;
     Log::Info("Initing consent based services!");

@@ -7,6 +7,7 @@
 #include "game/core/ServiceProvider.h"
 #include "game/core/events/ApplicationEvents.h"
 #include "game/core/time/ITimeService.h"
+#include "game/core/utils/StringUtils.h"
 #include "game/online/account/IAuthService.h"
 #include "game/online/account/OnlineErrorCode.h"
 #include "game/online/configuration/IRemoteConfigService.h"
@@ -21,11 +22,6 @@ namespace Tovak {
 namespace {
 
 constexpr float FocusRetryDelay = 3; // seconds of game time
-
-const char* Written(bool value)
-{
-    return value ? "True" : "False";
-}
 
 void Quit()
 {
@@ -135,8 +131,8 @@ void MainMenuGameState::OnApplicationFocus(bool isFocus)
 {
     if (!routinesHandler)
         return;
-    Log::Info(std::string("On application focus isFocus-> ") + Written(isFocus) + " auth failed-> " +
-              Written(authFailed));
+    Log::Info(std::string("On application focus isFocus-> ") + StringUtils::Written(isFocus) +
+              " auth failed-> " + StringUtils::Written(authFailed));
     if (!isFocus || !authFailed)
         return;
     authRetryRoutine.Stop();

@@ -31,6 +31,7 @@
 #include "game/core/quality/IQualityService.h"
 #include "game/core/time/ITimeService.h"
 #include "game/core/time/LocalTimerService.h"
+#include "game/core/utils/StringUtils.h"
 #include "game/core/wallet/ResourcesService.h"
 #include "game/items/IItemsService.h"
 #include "game/items/containers/ContainerCeremonyService.h"
@@ -86,11 +87,6 @@ const RegisterComponent<MasterGameManager> registration("MasterGameManager");
 template <class... Marker> void RegisterTrackers()
 {
     (ServiceProvider::AddOrReplaceService<ITracker<Marker>>(std::make_shared<Tracker<Marker>>()), ...);
-}
-
-const char* Written(bool value)
-{
-    return value ? "True" : "False";
 }
 
 } // namespace
@@ -228,7 +224,8 @@ void MasterGameManager::OnApplicationPause(bool paused)
 {
     if (paused == isPause)
         return;
-    Log::Info(std::string("ON APPLICATION PAUSE ") + Written(paused) + " is AD Pause " + Written(isAdPause));
+    Log::Info(std::string("ON APPLICATION PAUSE ") + StringUtils::Written(paused) + " is AD Pause " +
+              StringUtils::Written(isAdPause));
     if (std::exchange(firstTimePause, false)) // a platform dialog of the start, not the player
         return;
     isPause = paused;

@@ -1,5 +1,6 @@
 #include "engine/content/EnumNames.h"
 #include "engine/log/Log.h"
+#include "game/core/utils/StringUtils.h"
 #include "game/online/account/BackendAuthService.h"
 #include "game/online/account/OnlineErrorCode.h"
 
@@ -27,7 +28,7 @@ void LogOutcome(const std::string& outcome, AuthState state, int code)
 
 void BackendAuthService::SetIsManuallyLoggingIn(bool state)
 {
-    Log::Info(std::string("Backend auth ~ setting is manual logging ") + (state ? "True" : "False"));
+    Log::Info(std::string("Backend auth ~ setting is manual logging ") + StringUtils::Written(state));
     isManualLogInInProcess = state;
 }
 

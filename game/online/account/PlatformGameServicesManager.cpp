@@ -3,6 +3,7 @@
 #include "engine/content/EnumNames.h"
 #include "engine/log/Log.h"
 #include "game/core/CoroutinesHandler.h"
+#include "game/core/utils/StringUtils.h"
 #include "game/online/BackendConnection.h"
 #include "game/online/account/OnlineErrorCode.h"
 #include "game/platform/Services.h"
@@ -29,7 +30,7 @@ void PlatformGameServicesManager::Authenticate(Answer OnResult)
 {
     auto& platform = *Platform::Services::Get().gameServices;
     const bool isAuthenticated = platform.IsAuthenticated();
-    Log::Info(std::string("AUTH PLATFORM is logged in -> ") + (isAuthenticated ? "True" : "False"));
+    Log::Info(std::string("AUTH PLATFORM is logged in -> ") + StringUtils::Written(isAuthenticated));
     if (isAuthenticated)
         return OnAuthenticated(true, "", std::move(OnResult));
     const auto answer = [this, OnResult](Platform::SignInStatus status) {
@@ -41,7 +42,7 @@ void PlatformGameServicesManager::Authenticate(Answer OnResult)
 void PlatformGameServicesManager::OnAuthenticated(bool isSuccess, const std::string& status, Answer OnResult)
 {
     Log::Info(std::string("PLATFORM GAMES AUTH On auth handler -> isSuccess: ") +
-              (isSuccess ? "True" : "False") + " status-> " + status);
+              StringUtils::Written(isSuccess) + " status-> " + status);
     if (isSuccess) {
         Log::Info("AUTH PLATFORM GAMES ~ AUTH SUCCESS " + status);
         routines_->StartRoutine(RequestAccessLater(this, std::move(OnResult)));

@@ -6,6 +6,7 @@
 #include "engine/scene/World.h"
 #include "engine/text/Numbers.h"
 #include "game/core/ServiceProvider.h"
+#include "game/core/utils/StringUtils.h"
 #include "game/liveops/IStatsService.h"
 #include "game/platform/Services.h"
 
@@ -72,7 +73,7 @@ void IronSourceADsService::OnNetworkInitialized()
     Network().Available.Add(this, &IronSourceADsService::OnAvailable);
     Network().Unavailable.Add(this, &IronSourceADsService::OnUnavailable);
     Log::Info(std::string("IRON SOURCE ~ rewarded ad inited -> is available ") +
-              (IsRewardedAdAvailable() ? "True" : "False") + " remiaing time " +
+              StringUtils::Written(IsRewardedAdAvailable()) + " remiaing time " +
               FormatNumber(rewardedAdsTimer));
 }
 

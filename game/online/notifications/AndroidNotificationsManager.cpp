@@ -3,6 +3,7 @@
 #include "engine/content/Fields.h"
 #include "engine/log/Log.h"
 #include "engine/settings/Settings.h"
+#include "game/core/utils/StringUtils.h"
 #include "game/online/notifications/PhoneNotificationData.h"
 #include "game/platform/Services.h"
 
@@ -55,7 +56,7 @@ void AndroidNotificationsManager::RequestPermissions(std::function<void(bool)> O
 {
     const bool hasAsked = Settings::GetInt(HAS_ASKED_FOR_PERMISSION) == 1;
     Log::Info(std::string("PHONE NOTIFICATIONS ~ ASK FOR PERMISSION! has already asked-> ") +
-              (hasAsked ? "True" : "False"));
+              StringUtils::Written(hasAsked));
     if (hasAsked)
         return OnPermission(CheckPermissionStatus());
     Settings::SetInt(HAS_ASKED_FOR_PERMISSION, 1);
@@ -70,7 +71,7 @@ bool AndroidNotificationsManager::CheckPermissionStatus()
 {
     const bool hasPermission = Phone().HasPermission();
     Log::Info(std::string("Notifications ~ Android ~ has authrized permissions ") +
-              (hasPermission ? "True" : "False"));
+              StringUtils::Written(hasPermission));
     return hasPermission;
 }
 

@@ -7,6 +7,7 @@
 #include "engine/settings/Settings.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/TypeName.h"
+#include "game/core/utils/StringUtils.h"
 #include "game/online/BackendConnection.h"
 #include "game/online/notifications/IPhoneNotifcationsManager.h"
 #include "game/online/notifications/PhoneNotificationData.h"
@@ -51,14 +52,14 @@ void PhoneNotifcationsService::OnStart()
 
 void PhoneNotifcationsService::OnApplicationPause(bool paused)
 {
-    Log::Info(std::string("Notifications ~ Pause ") + (paused ? "True" : "False"));
+    Log::Info(std::string("Notifications ~ Pause ") + StringUtils::Written(paused));
     if (!paused && notificationsManager)
         OnPermissionUpdated(notificationsManager->CheckPermissionStatus());
 }
 
 void PhoneNotifcationsService::OnPermissionUpdated(bool hasPermission)
 {
-    Log::Info(std::string("Notifications ~ HAS PERMISSION-> ") + (hasPermission ? "True" : "False"));
+    Log::Info(std::string("Notifications ~ HAS PERMISSION-> ") + StringUtils::Written(hasPermission));
     HasPermission_ = hasPermission;
     if (HasPermission_ != HasLocalPermission_)
         SetLocalPermission(hasPermission);

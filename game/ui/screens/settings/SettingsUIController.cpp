@@ -9,6 +9,7 @@
 #include "game/core/flow/MasterGameManager.h"
 #include "game/core/quality/IQualityService.h"
 #include "game/core/quality/QualitySettings.h"
+#include "game/core/utils/StringUtils.h"
 #include "game/online/OnlineServicesManager.h"
 #include "game/online/account/IAuthService.h"
 #include "game/online/account/IMobileServicesProvider.h"
@@ -37,23 +38,20 @@ IConsentManager& Consent()
     return *OnlineServicesManager::Instance()->ConsentManager();
 }
 
-const char* Written(bool value)
-{
-    return value ? "True" : "False";
-}
-
 } // namespace
 
 void SettingsUIController::Describe(Fields& f)
 {
     UIScreenController::Describe(f);
     f("notificationsSlider", notificationsSlider)("notificationSliderButton", notificationSliderButton);
-    f("musicSlider", musicSlider)("sfxSlider", sfxSlider)("qualitySlider", qualitySlider)("qualityText", qualityText);
+    f("musicSlider", musicSlider)("sfxSlider", sfxSlider)("qualitySlider", qualitySlider)("qualityText",
+                                                                                          qualityText);
     f("adsTrackingSlider", adsTrackingSlider)("supportTrackingSlider", supportTrackingSlider);
     f("returnToHubButton", returnToHubButton)("deleteAccountButton", deleteAccountButton);
     f("closeButton", closeButton)("rateButton", rateButton)("restoreButton", restoreButton);
     f("trackingSettingsOptionsChangeMessage", trackingSettingsOptionsChangeMessage);
-    f("exitMPWarningLocalizedString", exitMPWarningLocalizedString)("quitLocalizedString", quitLocalizedString);
+    f("exitMPWarningLocalizedString", exitMPWarningLocalizedString)("quitLocalizedString",
+                                                                    quitLocalizedString);
     f("cancelLocalizedString", cancelLocalizedString);
     f("deleteAccountMessageLocalizedString", deleteAccountMessageLocalizedString);
     f("deleteAccountLabelLocalizedString", deleteAccountLabelLocalizedString);
@@ -84,7 +82,8 @@ void SettingsUIController::BeforeFeedbacks(bool isIn)
 {
     auto& notifications = Service<IPhoneNotifcationsService>();
     if (!isIn)
-        return notifications.OnLocalPermissionChanged().Remove(this, &SettingsUIController::OnLocalPermissionChanged);
+        return notifications.OnLocalPermissionChanged().Remove(
+            this, &SettingsUIController::OnLocalPermissionChanged);
     qualitySlider->SetValue(static_cast<float>(Service<IQualityService>().GameQuality()));
     ShowQualityName();
     ShowReturnToHub();
@@ -182,14 +181,14 @@ void SettingsUIController::OnReturnToHub()
     if (MasterGameManager::Instance()->CurrentGameMode() == GameMode::SINGLEPLAYER)
         returnToHub();
     else
-        Service<IConfirmUIPanelService>().Init(returnToHub, {}, exitMPWarningLocalizedString, quitLocalizedString,
-                                               cancelLocalizedString);
+        Service<IConfirmUIPanelService>().Init(returnToHub, {}, exitMPWarningLocalizedString,
+                                               quitLocalizedString, cancelLocalizedString);
 }
 
 void SettingsUIController::OnRate()
 {
     IMobileServicesProvider* provider = Service<IAuthService>().MobileServicesProvider();
-    Log::Info(std::string("On rate button provider is null ") + Written(!provider));
+    Log::Info(std::string("On rate button provider is null ") + StringUtils::Written(!provider));
     if (provider)
         provider->TryReview();
 }
@@ -205,7 +204,7 @@ void SettingsUIController::OnDeleteAccount()
 
 void SettingsUIController::OnAccountDeleted(bool success)
 {
-    Log::Info(std::string("On delete account completed! success-> ") + Written(success));
+    Log::Info(std::string("On delete account completed! success-> ") + StringUtils::Written(success));
     auto& info = Service<IInfoPanelUIService>();
     if (success)
         info.Init([this] { GetWorld().Quit(); }, deleteSuccessMessageLocalizedString.Get());

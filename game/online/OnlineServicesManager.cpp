@@ -11,7 +11,7 @@
 #include "game/online/BackendConnection.h"
 #include "game/online/BackendErrorMessagesParcer.h"
 #include "game/online/account/IAuthService.h"
-#include "game/online/ads/IronSourceADsService.h"
+#include "game/online/ads/RewardedADsService.h"
 #include "game/online/analytics/GameAnalyticsService.h"
 #include "game/online/consent/AndroidConsentManager.h"
 #include "game/online/save/BackendSaveService.h"
@@ -94,7 +94,7 @@ void OnlineServicesManager::CreateServices()
     ServiceProvider::AddOrReplaceService<IGameAnalyticsService>(analytics);
     onlineServices.emplace_back(OnlineServiceType::GAME_ANALYTICS, analytics.get());
 
-    ServiceProvider::AddOrReplaceService<IADsService>(Component::Find<IronSourceADsService>());
+    ServiceProvider::AddOrReplaceService<IADsService>(Component::Find<RewardedADsService>());
 }
 
 void OnlineServicesManager::CreateSaveService()
@@ -184,7 +184,7 @@ void OnlineServicesManager::OnConsentChanged(bool hasConsent, int age, bool isCh
         Log::Error(error.what());
     }
     try {
-        auto* ads = Component::Find<IronSourceADsService>();
+        auto* ads = Component::Find<RewardedADsService>();
         if (!ads)
             throw std::runtime_error("there is no ads service beside the online services manager");
         if (!Find(OnlineServiceType::ADs))

@@ -1,7 +1,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/scene/World.h"
-#include "game/core/flow/MasterGameManager.h"
+#include "game/flow/MasterGameManager.h"
 
 using namespace Engine;
 

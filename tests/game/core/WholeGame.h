@@ -8,7 +8,7 @@
 #include "engine/text/Localization.h"
 #include "engine/ui/UiDriver.h"
 #include "game/core/ServiceProvider.h"
-#include "game/core/flow/MasterGameManager.h"
+#include "game/flow/MasterGameManager.h"
 #include "game/online/BackendConnection.h"
 #include "game/platform/Services.h"
 

@@ -13,7 +13,7 @@
 #include "game/online/OnlineServicesManager.h"
 #include "game/online/SavedRecord.h"
 #include "game/online/account/BackendAuthService.h"
-#include "game/online/ads/IronSourceADsService.h"
+#include "game/online/ads/RewardedADsService.h"
 #include "game/online/save/BackendSaveService.h"
 #include "tests/game/online/PopUps.h"
 #include "tests/game/platform/ScriptedServices.h"
@@ -80,7 +80,7 @@ struct OnlineGame
         Engine::SceneObject& object = world.AddObject("Online", false);
         auth = &object.AddComponent<BackendAuthService>();
         save = &object.AddComponent<BackendSaveService>();
-        ads = &object.AddComponent<IronSourceADsService>();
+        ads = &object.AddComponent<RewardedADsService>();
         manager = &object.AddComponent<OnlineServicesManager>();
         object.SetActive(true);
         save->Register(wallet);
@@ -140,7 +140,7 @@ struct OnlineGame
     std::shared_ptr<UserNameSetter> nameSetter = std::make_shared<UserNameSetter>();
     BackendAuthService* auth;
     BackendSaveService* save;
-    IronSourceADsService* ads;
+    RewardedADsService* ads;
     OnlineServicesManager* manager;
     // Together they fill more than one entry of the backend.
     Progress wallet{SaveKey::RESOURCES, 2500}, level{SaveKey::LEVEL, 2500};

@@ -4,8 +4,8 @@
 #include "engine/scene/World.h"
 #include "engine/text/Localization.h"
 #include "engine/ui/UiDriver.h"
-#include "game/core/platform/DesktopNetwork.h"
-#include "game/core/platform/DesktopNotifications.h"
+#include "game/platform/DesktopNetwork.h"
+#include "game/platform/DesktopNotifications.h"
 #include "game/platform/Services.h"
 #include "tests/engine/TempFolder.h"
 

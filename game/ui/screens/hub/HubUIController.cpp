@@ -13,7 +13,7 @@
 #include "game/core/ServiceProvider.h"
 #include "game/core/badges/INotificationService.h"
 #include "game/core/badges/INotifier.h"
-#include "game/core/flow/MasterGameManager.h"
+#include "game/flow/MasterGameManager.h"
 #include "game/online/ISaveService.h"
 #include "game/online/account/IAuthService.h"
 #include "game/online/account/OnlineErrorCode.h"

@@ -5,7 +5,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "game/core/ServiceProvider.h"
-#include "game/core/flow/MasterGameManager.h"
+#include "game/flow/MasterGameManager.h"
 #include "game/items/progress/IPlayerLevelService.h"
 #include "game/items/progress/PlayerLevelDatabase.h"
 #include "game/items/rewards/Reward.h"

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/flow/GameStateMachine.h"
+
+namespace Tovak {
+
+// Makes sure that the player's age and consents are known.
+class ConsentGameState : public IState
+{
+public:
+    explicit ConsentGameState(GameStateMachine& stateMachine) : stateMachine(stateMachine) {}
+    void OnEnter() override;
+
+private:
+    GameStateMachine& stateMachine;
+};
+
+} // namespace Tovak

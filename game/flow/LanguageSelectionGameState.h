@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/flow/GameStateMachine.h"
+
+namespace Tovak {
+
+// Asks for a language once on each device; later starts take the stored one.
+class LanguageSelectionGameState : public IState
+{
+public:
+    explicit LanguageSelectionGameState(GameStateMachine& stateMachine) : stateMachine(stateMachine) {}
+    void OnEnter() override;
+
+private:
+    GameStateMachine& stateMachine;
+};
+
+} // namespace Tovak

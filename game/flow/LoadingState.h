@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/scene/Ref.h"
+#include "engine/scene/Routine.h"
+#include "game/flow/GameStateMachine.h"
+
+namespace Tovak {
+
+class CoroutinesHandler;
+class MapInfo;
+class SequenceLoader;
+
+// Changes the map behind the loading screen. Others join the sequence when it is announced; the
+// order of its steps is fixed by their keys.
+class LoadingState : public IState
+{
+public:
+    LoadingState(float loadingMinDuration, GameStateMachine& stateMachine);
+    ~LoadingState() override;
+    void OnEnter() override;
+    void OnExit() override;
+    void Dispose() override;
+
+private:
+    void AddSteps(SequenceLoader& sequence);
+    Engine::Routine ShowLoadingScreen();
+    Engine::Routine SwitchToMainCamera();
+    Engine::Routine LoadMap();
+    Engine::Routine PublishReplay();
+    Engine::Routine ChooseBossSubMap();
+    Engine::Routine ReleaseMainMenu();
+    Engine::Routine SwitchToMapCamera();
+    Engine::Routine WaitAndChangeMusic();
+    Engine::Routine PublishAboutToFinish();
+    Engine::Routine MoveOn();
+
+    float loadingMinDuration;
+    GameStateMachine& stateMachine;
+    Engine::Ref<CoroutinesHandler> coroutinesHandler;
+    std::unique_ptr<SequenceLoader> sequence;
+    std::shared_ptr<MapInfo> nextMapInfo;
+    double loadingStartTimeStamp = 0; // game time
+    bool isFirstTime = true;
+    bool onlyBossSubMap = false;
+    bool isReplay = false;
+    bool loadingTransitionFinished = false;
+    bool mainMenuUIDisposed = false;
+};
+
+} // namespace Tovak

@@ -1,0 +1,100 @@
+#pragma once
+
+#include "engine/scene/Ref.h"
+#include "engine/text/Localization.h"
+#include "game/core/IMasterManagerService.h"
+#include "game/core/Singleton.h"
+#include "game/flow/GameStateMachine.h"
+#include "game/flow/Screens.h"
+
+#include <memory>
+
+namespace Engine {
+class Template;
+class VirtualCamera;
+} // namespace Engine
+
+namespace Tovak {
+
+class CameraImpulseConfig;
+class CameraTarget;
+class GameModeConfig;
+class MainMenuGameState;
+class MapInfo;
+class MultiplayerManager;
+class PlayerLevelDatabase;
+class UpgradeDatabase;
+
+// The root of the main scene: registers the services, holds the hero for the whole run, drives the
+// game's states and turns the screens' buttons into transitions between them.
+class MasterGameManager : public Singleton<MasterGameManager>, public IMasterManagerService
+{
+public:
+    // Everything else in the main scene may ask for services when it is created.
+    static constexpr int CreationOrder = -1000;
+
+    void OnCreated() override;
+    void OnStart() override;
+    void OnUpdate() override;
+    void OnApplicationPause(bool paused) override;
+    void OnApplicationFocus(bool focused) override;
+    void OnApplicationQuit() override;
+    void Describe(Engine::Fields& fields) override;
+
+    GameMode CurrentGameMode() const override { return currentGameMode; }
+    void SetCurrentGameMode(GameMode mode) override { currentGameMode = mode; }
+    void SetSpawnParentTransformAsParent(Engine::SceneObject& object) override;
+    Engine::SceneObject& GetVirtualCamera() const override { return *virtualCamera; }
+    Engine::SceneObject* Dazu() const override { return dazu.Get(); }
+
+    const std::shared_ptr<PlayerLevelDatabase>& PlayerLevelDB() const { return playerLevelDB; }
+    const GameStateMachine& StateMachine() const { return stateMachine; }
+    bool CheatsOn() const { return cheatsOn; }
+    bool OnlyBossSubMap() const { return onlyBossSubMap; }
+
+    void OnStartButton();
+    void OnMapInfoSelected(std::shared_ptr<MapInfo> mapInfo);
+    void OnNextButton();
+    void OnReplay();
+    void OnReturnToHubButtonHandler();
+    void OnCombatTutorialFinished();
+    void OnMPGameModeSelected(std::shared_ptr<GameModeConfig> mode);
+    void OnMultiAgainButton();
+    void GoToHubState(); // without loading it
+    void ReviveDazu();
+
+    // The refresh rate nearest to 60 Hz, the later one of two as near; 120 without any.
+    static int ChooseFrameRate(const std::vector<int>& refreshRates);
+
+private:
+    void RegisterServices();
+    void InitStateMachine();
+    bool IsLoading() const;
+    void Load(std::shared_ptr<MapInfo> mapInfo, bool isReplay);
+    Engine::Routine CountMinutesPlayed();
+    void OnAboutToShowAd() { isAdPause = true; }
+    void OnAdFailedToShow() { isAdPause = false; }
+
+    float loadingMinDuration = 2, authDelay = 0.5f, goToHubDelay = 0.5f, loadSaveDelay = 0.5f; // seconds
+    Engine::LocalizedText failedToLoadMessageLocalized, failedToLoginMessageLocalized;
+    Engine::LocalizedText laterText;
+    std::shared_ptr<MapInfo> hubMapInfo, combatTutorialMapInfo;
+    std::shared_ptr<Engine::Template> dazuTemplate, containerCeremonyTemplate;
+    std::shared_ptr<PlayerLevelDatabase> playerLevelDB;
+    std::shared_ptr<UpgradeDatabase> upgrades;
+    Engine::Ref<CameraTarget> cameraTarget;
+    std::shared_ptr<CameraImpulseConfig> cameraImpulseConfig;
+    Engine::Ref<Engine::SceneObject> virtualCamera, mainCamera, spawnablesParent;
+    Engine::Ref<MultiplayerManager> multiplayerManager;
+    Screens screens;
+    bool testMode = false;
+    bool cheatsOn = false, onlyBossSubMap = false;
+
+    Engine::Ref<Engine::SceneObject> dazu;
+    GameMode currentGameMode = GameMode::SINGLEPLAYER;
+    GameStateMachine stateMachine;
+    std::shared_ptr<MainMenuGameState> mainMenu;
+    bool firstTimePause = true, isPause = false, isAdPause = false;
+};
+
+} // namespace Tovak

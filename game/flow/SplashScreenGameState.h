@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/flow/GameStateMachine.h"
+
+namespace Tovak {
+
+// The maker's logo.
+class SplashScreenGameState : public IState
+{
+public:
+    explicit SplashScreenGameState(GameStateMachine& stateMachine) : stateMachine(stateMachine) {}
+    void OnEnter() override;
+
+private:
+    GameStateMachine& stateMachine;
+};
+
+} // namespace Tovak

@@ -1,0 +1,171 @@
+#include "game/online/ads/RewardedADsService.h"
+
+#include "engine/audio/Audio.h"
+#include "engine/content/Fields.h"
+#include "engine/log/Log.h"
+#include "engine/scene/World.h"
+#include "engine/text/Numbers.h"
+#include "game/core/ServiceProvider.h"
+#include "game/core/utils/StringUtils.h"
+#include "game/liveops/IStatsService.h"
+#include "game/platform/Services.h"
+
+using namespace Engine;
+
+namespace Tovak {
+
+namespace {
+
+const RegisterComponent<RewardedADsService> registration("RewardedADsService");
+
+Platform::Advertising& Network()
+{
+    return *Platform::Services::Get().advertising;
+}
+
+const char* Flag(bool value)
+{
+    return value ? "true" : "false";
+}
+
+} // namespace
+
+void RewardedADsService::Describe(Fields& fields)
+{
+    fields("APP_KEY_ANDROID", APP_KEY_ANDROID)("REWARDED_PLACEMENT_ANDROID", REWARDED_PLACEMENT_ANDROID)(
+        "APP_KEY_IOS", APP_KEY_IOS)("REWARDED_PLACEMENT_IOS", REWARDED_PLACEMENT_IOS)("delayBetweenAds",
+                                                                                      delayBetweenAds);
+}
+
+void RewardedADsService::Init(bool isChild, bool hasConsent)
+{
+    Log::Info("REWARDED ADS 1~ attempt init");
+    if (isInitialized_)
+        return;
+    const bool isConsenting = hasConsent && !isChild;
+    Network().SetConsent(isConsenting);
+    Network().SetMetadata("is_child_directed", Flag(isChild));
+    Network().SetMetadata("do_not_sell", Flag(!isConsenting));
+    Network().SetMetadata("is_deviceid_optout", Flag(!isConsenting));
+    Network().SetMetadata("Family_Self_Certified_SDKS", Flag(isChild));
+    Init();
+}
+
+void RewardedADsService::Init()
+{
+    isInitialized_ = true;
+    appKey = APP_KEY_ANDROID;
+    rewardedPlacement = REWARDED_PLACEMENT_ANDROID;
+    Log::Info("REWARDED ADS 2~ attempt init");
+    Network().TrackNetworkState(true);
+    Network().Initialized.Add(this, &RewardedADsService::OnNetworkInitialized);
+    Network().Initialize(appKey);
+    Network().ValidateIntegration();
+}
+
+void RewardedADsService::OnNetworkInitialized()
+{
+    initSucceed_({*this});
+    Network().Opened.Add(this, &RewardedADsService::OnOpened);
+    Network().Closed.Add(this, &RewardedADsService::OnClosed);
+    Network().Rewarded.Add(this, &RewardedADsService::OnRewarded);
+    Network().ShowFailed.Add(this, &RewardedADsService::OnShowFailed);
+    Network().Available.Add(this, &RewardedADsService::OnAvailable);
+    Network().Unavailable.Add(this, &RewardedADsService::OnUnavailable);
+    Log::Info(std::string("REWARDED ADS ~ rewarded ad inited -> is available ") +
+              StringUtils::Written(IsRewardedAdAvailable()) + " remiaing time " +
+              FormatNumber(rewardedAdsTimer));
+}
+
+void RewardedADsService::OnUpdate()
+{
+    if (rewardedAdsTimer <= 0)
+        return;
+    rewardedAdsTimer -= GetWorld().GetTime().UnscaledDelta();
+    timerUpdated_(rewardedAdsTimer);
+    if (IsRewardedAdAvailable())
+        availableChanged_(true);
+}
+
+bool RewardedADsService::IsRewardedAdAvailable() const
+{
+    return rewardedAdsTimer <= 0 && isInitialized_ && Network().IsVideoReady();
+}
+
+bool RewardedADsService::ShowRewardedAD(std::function<void()> OnAdClosed, std::function<void()> OnAdRewarded,
+                                        ShowAdMode)
+{
+    Log::Info("REWARDED ADS ~  Show rewarded ad!");
+    aboutToShow_();
+    rewardedAdsTimer = delayBetweenAds;
+    timeScaleOnWatchRewardedAd = GetWorld().GetTime().Scale();
+    if (!isInitialized_ || !Network().IsVideoReady()) {
+        failedToShow_(); // takes the announcement back
+        return false;
+    }
+    OnRewardedAdClosed = std::move(OnAdClosed);
+    OnRewardAdRewarded = std::move(OnAdRewarded);
+    Network().ShowVideo(rewardedPlacement);
+    GetWorld().System<Audio>().SetListenerVolume(0);
+    GetWorld().GetTime().SetScale(0);
+    return true;
+}
+
+void RewardedADsService::OnOpened()
+{
+    Log::Info("REWARDED ADS ~ ON AD OPENED");
+}
+
+void RewardedADsService::OnClosed()
+{
+    Log::Info("REWARDED ADS ~ ON REWARDED CLOSED");
+    EndVideo();
+}
+
+void RewardedADsService::OnRewarded()
+{
+    Log::Info("REWARDED ADS ~ ON REWARDED REWARDED");
+    ServiceProvider::GetService<IStatsService>().Report(StatKey::AD_WATCHED, 1);
+    if (const auto rewarded = OnRewardAdRewarded)
+        rewarded();
+}
+
+void RewardedADsService::OnShowFailed()
+{
+    Log::Error("REWARDED ADS ~ ON REWARDED FAILED TO SHOW");
+    EndVideo();
+    failedToShow_();
+}
+
+void RewardedADsService::EndVideo()
+{
+    GetWorld().System<Audio>().SetListenerVolume(1);
+    GetWorld().GetTime().SetScale(timeScaleOnWatchRewardedAd);
+    if (const auto closed = OnRewardedAdClosed) // a copy: it may show the next one
+        closed();
+}
+
+void RewardedADsService::OnAvailable()
+{
+    if (rewardedAdsTimer <= 0)
+        availableChanged_(true);
+    Log::Info("Rewarded ads On Ad available remaining time " + FormatNumber(rewardedAdsTimer));
+}
+
+void RewardedADsService::OnUnavailable()
+{
+    availableChanged_(false);
+    Log::Info("Rewarded ads On Ad unavailable");
+}
+
+void RewardedADsService::_OnApplicationPause(bool isPause)
+{
+    Network().ReportPause(isPause);
+}
+
+std::string RewardedADsService::GetAdsId() const
+{
+    return Network().AdvertisingId();
+}
+
+} // namespace Tovak

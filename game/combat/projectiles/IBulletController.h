@@ -1,0 +1,27 @@
+#pragma once
+
+#include "engine/physics/Layer.h"
+#include "game/campaign/ISpawnable.h"
+#include "game/combat/WeaponController.h"
+#include "game/items/WeaponSubType.h"
+
+namespace Engine {
+class Template;
+}
+
+namespace Tovak {
+
+// Whatever a weapon shoots or throws, pooled by its provider.
+class IBulletController : public ISpawnable
+{
+public:
+    // Once, for the weapon that made it. `owner` is never hit.
+    virtual void Setup(WeaponSubType weaponSubType, float range, Engine::SceneObject& owner,
+                       Engine::LayerMask collideLayerMask) = 0;
+    // `addedRangePerc` is a fraction: 0.2 flies a fifth further.
+    virtual void Fire(Engine::Vec3 direction, Engine::Vec3 startPoint, float addedRangePerc,
+                      WeaponController::OnHit OnAttackHit) = 0;
+    virtual const std::shared_ptr<Engine::Template>& MuzzleParticlesPrefab() const = 0; // or none
+};
+
+} // namespace Tovak

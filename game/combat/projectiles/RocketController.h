@@ -1,0 +1,27 @@
+#pragma once
+
+#include "game/combat/projectiles/BulletController.h"
+
+#include <array>
+
+namespace Tovak {
+
+// Explodes where it strikes, or where its range ends, and hits all around.
+class RocketController : public BulletController
+{
+public:
+    void Setup(WeaponSubType weaponSubType, float normalRange, Engine::SceneObject& owner,
+               Engine::LayerMask collideLayerMask) override;
+    void Describe(Engine::Fields& fields) override;
+
+protected:
+    void OnRangeEnd() override;
+    void OnCollision(Engine::Collider* collider) override;
+    Engine::Routine OnHitRoutine() override;
+
+    float explosionRange = 3; // metres
+    float cameraImpulseIntensity = 1;
+    std::array<Engine::Collider*, 30> colBuffer{};
+};
+
+} // namespace Tovak

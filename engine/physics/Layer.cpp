@@ -9,17 +9,21 @@ namespace Engine {
 
 namespace {
 
-constexpr LayerMask Units = MaskOf(
-    {Layer::Hero, Layer::Companion, Layer::Enemy, Layer::Boss, Layer::Summon, Layer::Agent, Layer::Target});
+constexpr LayerMask HeroSide = MaskOf({Layer::Hero, Layer::Companion, Layer::Summon});
+constexpr LayerMask Units = HeroSide | MaskOf({Layer::Enemy, Layer::Boss, Layer::Agent, Layer::Target});
 
 constexpr struct
 {
     Layer layer;
     LayerMask meets;
 } Choosy[] = {
+    {Layer::Companion, AllLayers & ~MaskOf(Layer::Hero)},
+    {Layer::Hazard, MaskOf({Layer::Hero, Layer::Projectile})},
     {Layer::PickUp, MaskOf({Layer::Hero, Layer::Agent})},
     {Layer::Volume, Units},
-    {Layer::Projectile, Units | MaskOf({Layer::Default, Layer::Prop})},
+    {Layer::BossVolume, HeroSide},
+    {Layer::Projectile, Units | MaskOf({Layer::Default, Layer::Prop, Layer::Hazard})},
+    {Layer::BossProjectile, HeroSide | MaskOf({Layer::Default, Layer::Prop})},
     {Layer::Debris, MaskOf({Layer::Default, Layer::Debris})},
 };
 

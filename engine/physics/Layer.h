@@ -14,15 +14,18 @@ enum class Layer : uint8_t
 {
     Default, // scenery: floors, walls
     Hero,
-    Companion,
+    Companion, // never in the hero's way
     Enemy,
     Boss,
-    Summon,     // turrets and the like
-    Prop,       // what can be broken
-    PickUp,     // meets the hero only
-    Volume,     // an area or a limb that notices units only
-    Projectile, // notices everything solid
-    Debris,     // falls on scenery and other debris, and is in nobody's way
+    Summon,         // turrets and the like
+    Prop,           // what can be broken
+    Hazard,         // balloons, eggs: in the hero's way alone, who breaks them
+    PickUp,         // meets the hero only
+    Volume,         // an area or a limb that notices units only
+    BossVolume,     // a boss's body or weapon in an attack: notices the hero's side only
+    Projectile,     // notices everything solid
+    BossProjectile, // notices scenery, props and the hero's side
+    Debris,         // pieces and limp bodies: lies on scenery and other debris, in nobody's way
     IgnoreCasts,
     // A match's avatars and what they aim at.
     Agent,

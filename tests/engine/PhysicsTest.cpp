@@ -1,4 +1,5 @@
 #include "engine/physics/Physics.h"
+#include "engine/content/EnumNames.h"
 #include "engine/physics/Body.h"
 #include "engine/physics/CharacterMover.h"
 #include "engine/physics/Joint.h"
@@ -206,6 +207,23 @@ TEST_F(PhysicsTest, TriggersHearWhoEntersStaysAndLeaves)
     hero.Object().SetActive(false);
     Frames(2);
     EXPECT_EQ(listener.Take(), "");
+}
+
+TEST_F(PhysicsTest, LayersMeetWhomTheyShould)
+{
+    const auto meets = [](Layer layer, std::initializer_list<Layer> others) {
+        LayerMask known = 0;
+        for (const EnumName& name : NamesOf<Layer>())
+            known |= MaskOf(static_cast<Layer>(name.value));
+        EXPECT_EQ(MetBy(layer) & known, MaskOf(others)) << NameOf(layer);
+    };
+    meets(Layer::Hazard, {Layer::Hero, Layer::Projectile});
+    meets(Layer::PickUp, {Layer::Hero, Layer::Agent});
+    meets(Layer::BossVolume, {Layer::Hero, Layer::Companion, Layer::Summon});
+    meets(Layer::BossProjectile, {Layer::Default, Layer::Prop, Layer::Hero, Layer::Companion, Layer::Summon});
+    meets(Layer::Debris, {Layer::Default, Layer::Debris});
+    EXPECT_FALSE(MetBy(Layer::Hero) & MaskOf(Layer::Companion));
+    EXPECT_TRUE(MetBy(Layer::Hero) & MaskOf(Layer::Boss));
 }
 
 TEST_F(PhysicsTest, AnObjectMayDestroyItselfAndTheOtherInItsOwnCallback)

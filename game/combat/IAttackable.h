@@ -11,7 +11,8 @@
 
 namespace Engine {
 class SceneObject;
-}
+class Sprite;
+} // namespace Engine
 
 namespace Tovak {
 
@@ -49,6 +50,10 @@ public:
     virtual std::string Name() const = 0; // on a health bar
     virtual void EnableShield(bool enable) = 0;
     virtual void Revive() = 0;
+    virtual void Kill(Engine::Vec3 direction) = 0; // without damage, as a kill floor does
+    // The frame of its health bar.
+    virtual void GetBarSprites(std::shared_ptr<Engine::Sprite>& left,
+                               std::shared_ptr<Engine::Sprite>& right) const = 0;
 };
 
 } // namespace Tovak

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "engine/text/Localization.h"
+#include "game/combat/targets/Attackable.h"
+#include "game/core/IResetable.h"
+#include "game/liveops/StatKey.h"
+
+namespace Engine {
+class FeedbackSequence;
+class FloatingTextFeedback;
+} // namespace Engine
+
+namespace Tovak {
+
+class IBonusManager;
+class IEffectsManager;
+class Reward;
+struct BonusContainer;
+
+// The health of an enemy: it feels hits, announces its death and shows what it drops.
+class EnemyAttackable : public Attackable, public IResetable
+{
+public:
+    EnemyAttackable() : Attackable(EnemyTeam) {}
+
+    void OnCreated() override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+    void TakeDamage(int damage, Engine::Vec3 direction, WeaponSubType weaponSubtype, uint8_t team,
+                    int playerRef = -1, bool isBossHit = false) override;
+    void TakeEffects(const std::vector<std::shared_ptr<Effect>>& effects) override;
+    void Kill(Engine::Vec3 direction) override; // raises no OnHit
+    void SetMaxHealth(int health);
+    void PlayItemDropFeedbacks(const std::vector<std::shared_ptr<Reward>>& rewards);
+
+    Engine::SceneObject& HitParticlesTransform() const override;
+    float ColliderRadius() const override { return colliderRadius; }
+    Engine::Vec3 IndicatorScale() const override { return targetIndicatorScale; }
+    Engine::Vec3 IndicatorOffsetY() const override { return targetIndicatorPositionYOffset; }
+    bool CanBeTargetted() const override { return true; }
+    void _Reset() override;
+
+    void Describe(Engine::Fields& fields) override;
+
+private:
+    int MaxWithBonus(float bonus) const;
+    void Die(int damage, Engine::Vec3 direction, WeaponSubType weaponSubtype);
+    void OnBonusUpdated(const BonusContainer& total);
+    void SetTracked(bool tracked);
+    Engine::Routine ShowKillingText(WeaponSubType weaponSubtype);
+    Engine::Routine ShowDrops(std::vector<std::shared_ptr<Reward>> rewards);
+
+    int maxHitPoints = 30;
+    Engine::Vec3 targetIndicatorPositionYOffset{0}, targetIndicatorScale{1};
+    Engine::Ref<Engine::SceneObject> hitParticlesTransform;
+    float killingTextDelay = 0; // seconds
+    Engine::Ref<Engine::FeedbackSequence> OnGetHitFeedbacks, OnDeathFeedbacks, OnKillingBlowFeedbacks,
+        OnKillingShotFeedbacks, OnItemDropFloatingFeedbacks;
+    StatKey mainDeathStat = StatKey::ENEMY_KILL, enemyTypeDeathStat = StatKey::NONE;
+    Engine::LocalizedText killingBlowLocalizedString, killingShotLocalizedString;
+
+    Engine::Ref<IBonusManager> bonusManager;
+    Engine::Ref<IEffectsManager> effectsManager;
+    float colliderRadius = 0.5f;
+    bool isTracked = false;
+    WeaponSubType killWeaponSubType = WeaponSubType::UNARMED;
+};
+
+} // namespace Tovak

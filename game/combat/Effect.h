@@ -37,12 +37,22 @@ public:
     std::shared_ptr<Engine::Template> particlesTemplate; // or none
     Engine::Vec3 positionOffset{0};                      // of the particles
 
+    // What it does.
     virtual void StartData(EffectContext&, EffectData&) const {}
     virtual void FinishData(EffectContext&, EffectData&) const {}
     virtual void UpdateData(EffectContext&, EffectData&) const {}
     virtual void OnReset(EffectContext&, EffectData&) const {}
 
+    // What is seen of it: only on a copy.
+    virtual void ActivateRender(EffectContext& context, const EffectData& data);
+    virtual void UpdateRender(EffectContext& context, const EffectData& data);
+    void DiscardRender();
+    bool IsFinished = false;
+
     void Describe(Engine::Fields& fields) override;
+
+private:
+    Engine::Ref<Engine::SceneObject> particles;
 };
 
 } // namespace Tovak

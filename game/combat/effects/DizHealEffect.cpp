@@ -3,6 +3,7 @@
 #include "engine/content/Fields.h"
 #include "engine/content/Template.h"
 #include "engine/scene/SceneObject.h"
+#include "game/campaign/effects/ParticleSystemHandler.h"
 #include "game/combat/EffectData.h"
 #include "game/combat/IAttackable.h"
 
@@ -30,6 +31,21 @@ void DizHealEffect::UpdateData(EffectContext& context, EffectData& data) const
 {
     if (data.duration > 0)
         Heal(context, context.deltaTime * data.value / data.duration);
+}
+
+void DizHealEffect::ActivateRender(EffectContext& context, const EffectData& data)
+{
+    if (data.duration > 0) {
+        Effect::ActivateRender(context, data);
+        return;
+    }
+    IsFinished = false;
+    if (!instantParticles || !context.particlesTransform)
+        return;
+    Engine::SceneObject& shown = instantParticles->Instantiate(context.particlesTransform.Get());
+    shown.SetLocalPosition(positionOffset);
+    auto* handler = shown.Find<ParticleSystemHandler>();
+    (handler ? *handler : shown.AddComponent<ParticleSystemHandler>()).Play();
 }
 
 void DizHealEffect::Describe(Engine::Fields& f)

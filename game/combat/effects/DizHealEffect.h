@@ -12,6 +12,7 @@ public:
 
     void StartData(EffectContext& context, EffectData& data) const override;
     void UpdateData(EffectContext& context, EffectData& data) const override;
+    void ActivateRender(EffectContext& context, const EffectData& data) override;
     void Describe(Engine::Fields& fields) override;
 };
 

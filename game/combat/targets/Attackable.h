@@ -34,6 +34,7 @@ public:
     void SetTeam(uint8_t newTeam) override { team = newTeam; }
     int CurrentMaxHitPoints() const override { return currentMaxHitPoints; }
     int HitPoints() const override { return currentHitPoints; }
+    void SetHealth(float healthPercentage); // of the maximum, a fraction
 
     float HitStopDuration() const override { RaiseNotImplemented("HitStopDuration"); }
     std::string Name() const override { RaiseNotImplemented("Name"); }
@@ -51,6 +52,8 @@ protected:
     // Both raise their event, also when nothing changed. Neither is clamped.
     void SetCurrentMaxHitPoints(int hitPoints);
     void SetHitPoints(int hitPoints);
+    // The same share of another maximum, not yet rounded: single precision, as all that depends on it.
+    float ShareOf(int newMaximum) const;
     [[noreturn]] void RaiseNotImplemented(const char* operation) const;
 
     int currentMaxHitPoints = 0, currentHitPoints = 0;

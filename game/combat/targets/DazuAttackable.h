@@ -46,7 +46,6 @@ public:
     void TakeDamage(int damage, Engine::Vec3 direction, WeaponSubType weaponType, uint8_t team,
                     int playerRef = -1, bool isBossHit = false) override;
     void Heal(float healPercentage, bool playFeedbacks) override; // gathers fractions of a hit point
-    void SetHealth(float healthPercentage);
     void EnableShield(bool enable) override;
     void Revive() override;
     void Kill(); // for good, once he is down

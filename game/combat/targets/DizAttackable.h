@@ -41,7 +41,6 @@ public:
     void TakeDamage(int damage, Engine::Vec3 direction, WeaponSubType weaponType, uint8_t team,
                     int playerRef = -1, bool isBossHit = false) override;
     void Heal(float healPercentage, bool playFeedbacks) override;
-    void SetHealth(float healthPercentage);
     void EnableShield(bool enable) override;
     void Revive() override { --revivalCount; } // a revival brings back the hero, not the dog
 

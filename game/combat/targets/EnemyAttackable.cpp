@@ -1,0 +1,200 @@
+#include "game/combat/targets/EnemyAttackable.h"
+
+#include "engine/content/Fields.h"
+#include "engine/feedback/FeedbackSequence.h"
+#include "engine/feedback/FloatingTextFeedback.h"
+#include "engine/physics/Collider.h"
+#include "engine/scene/World.h"
+#include "game/campaign/ITutorialService.h"
+#include "game/combat/Effect.h"
+#include "game/combat/IEffectsManager.h"
+#include "game/core/IEventAggregator.h"
+#include "game/core/ITracker.h"
+#include "game/core/ServiceProvider.h"
+#include "game/core/events/CombatEvents.h"
+#include "game/items/bonuses/IBonusManager.h"
+#include "game/items/data/ItemData.h"
+#include "game/items/rewards/Reward.h"
+#include "game/liveops/IStatsService.h"
+
+using namespace Engine;
+
+namespace Tovak {
+
+namespace {
+
+const RegisterComponent<EnemyAttackable> registration("EnemyAttackable");
+
+void Play(const Ref<FeedbackSequence>& feedbacks, Vec3 position, float intensity = 1)
+{
+    if (feedbacks)
+        feedbacks->Play(position, intensity);
+}
+
+} // namespace
+
+void EnemyAttackable::Describe(Fields& f)
+{
+    f("maxHitPoints", maxHitPoints)("targetIndicatorPositionYOffset", targetIndicatorPositionYOffset);
+    f("targetIndicatorScale", targetIndicatorScale)("hitParticlesTransform", hitParticlesTransform);
+    f("killingTextDelay", killingTextDelay)("OnGetHitFeedbacks", OnGetHitFeedbacks);
+    f("OnDeathFeedbacks", OnDeathFeedbacks)("OnKillingBlowFeedbacks", OnKillingBlowFeedbacks);
+    f("OnKillingShotFeedbacks", OnKillingShotFeedbacks);
+    f("OnItemDropFloatingFeedbacks", OnItemDropFloatingFeedbacks)("mainDeathStat", mainDeathStat);
+    f("enemyTypeDeathStat", enemyTypeDeathStat)("killingBlowLocalizedString", killingBlowLocalizedString);
+    f("killingShotLocalizedString", killingShotLocalizedString);
+    f.Check(maxHitPoints > 0, "maxHitPoints", "more than 0");
+}
+
+void EnemyAttackable::OnCreated()
+{
+    effectsManager = Find<IEffectsManager>();
+    bonusManager = Find<IBonusManager>();
+    if (const auto* body = Find<CapsuleCollider>())
+        colliderRadius = body->Radius();
+    if (bonusManager)
+        bonusManager->OnBonusUpdated().Add(this, &EnemyAttackable::OnBonusUpdated);
+    SetCurrentMaxHitPoints(MaxWithBonus(bonusManager ? bonusManager->GetBonus(BonusType::HP) : 0));
+}
+
+void EnemyAttackable::OnEnabled()
+{
+    SetHitPoints(currentMaxHitPoints);
+    SetTracked(true);
+}
+
+void EnemyAttackable::OnDisabled()
+{
+    SetTracked(false);
+}
+
+void EnemyAttackable::SetTracked(bool tracked)
+{
+    if (std::exchange(isTracked, tracked) == tracked)
+        return;
+    if (auto* tracker = ServiceProvider::FindService<ITracker<IAttackable>>())
+        tracked ? tracker->Register(this) : tracker->Unregister(this);
+}
+
+void EnemyAttackable::TakeDamage(int damage, Vec3 direction, WeaponSubType weaponSubtype, uint8_t team, int,
+                                 bool)
+{
+    if (team == Team() || isDead || !Object().IsActive())
+        return;
+    ServiceProvider::GetService<IStatsService>().Report(StatKey::DAMAGE, static_cast<uint32_t>(damage));
+    SetHitPoints(currentHitPoints - damage);
+    if (currentHitPoints <= 0)
+        Die(damage, direction, weaponSubtype);
+    else
+        Play(OnGetHitFeedbacks, GetWorldPosition(), static_cast<float>(damage));
+    onHit(this, {direction, isDead});
+}
+
+void EnemyAttackable::Die(int damage, Vec3 direction, WeaponSubType weaponSubtype)
+{
+    killWeaponSubType = weaponSubtype;
+    SetTracked(false);
+    isDead = true;
+    Play(OnDeathFeedbacks, GetWorldPosition(), static_cast<float>(damage));
+    onDeath(direction);
+    StartRoutine(ShowKillingText(weaponSubtype));
+    auto& stats = ServiceProvider::GetService<IStatsService>();
+    stats.Report(mainDeathStat, 1);
+    stats.Report(enemyTypeDeathStat, 1);
+    stats.ReportWeaponTypeEnemyKill(weaponSubtype, 1);
+    ServiceProvider::GetService<IEventAggregator>().Invoke(this, OnEnemyDeathEventArgs());
+}
+
+void EnemyAttackable::Kill(Vec3 direction)
+{
+    if (isDead)
+        return;
+    isDead = true;
+    StartRoutine(ShowKillingText(killWeaponSubType));
+    Play(OnDeathFeedbacks, GetWorldPosition());
+    onDeath(direction);
+    SetTracked(false);
+    auto& stats = ServiceProvider::GetService<IStatsService>();
+    stats.Report(mainDeathStat, 1);
+    stats.Report(enemyTypeDeathStat, 1);
+    ServiceProvider::GetService<IEventAggregator>().Invoke(this, OnEnemyDeathEventArgs());
+}
+
+void EnemyAttackable::TakeEffects(const std::vector<std::shared_ptr<Effect>>& effects)
+{
+    if (isDead || !effectsManager)
+        return;
+    for (const auto& effect : effects)
+        effectsManager->AddEffect(effect, 0, 0);
+}
+
+Routine EnemyAttackable::ShowKillingText(WeaponSubType weaponSubtype)
+{
+    co_await Seconds(killingTextDelay);
+    const bool isBlow = weaponSubtype == WeaponSubType::UNARMED || weaponSubtype == WeaponSubType::MELEE;
+    const Ref<FeedbackSequence> feedbacks = isBlow ? OnKillingBlowFeedbacks : OnKillingShotFeedbacks;
+    if (!feedbacks)
+        co_return;
+    if (auto* text = feedbacks->First<FloatingTextFeedback>())
+        text->look.text = (isBlow ? killingBlowLocalizedString : killingShotLocalizedString).Get();
+    Play(feedbacks, GetWorldPosition());
+}
+
+void EnemyAttackable::PlayItemDropFeedbacks(const std::vector<std::shared_ptr<Reward>>& rewards)
+{
+    StartRoutine(ShowDrops(rewards));
+}
+
+Routine EnemyAttackable::ShowDrops(std::vector<std::shared_ptr<Reward>> rewards)
+{
+    co_await Seconds(killingTextDelay + 0.5f);
+    for (const auto& reward : rewards) {
+        if (!OnItemDropFloatingFeedbacks)
+            co_return;
+        if (auto* text = OnItemDropFloatingFeedbacks->First<FloatingTextFeedback>()) {
+            const ItemData& item = *reward->ItemData();
+            text->look.colors = item.floatingTextDropColorGrandient;
+            const std::string& sprite = item.floatingTextDropSpriteName;
+            text->look.text =
+                (sprite.empty() ? "" : "<sprite name=" + sprite + ">") + std::to_string(reward->Amount());
+        }
+        Play(OnItemDropFloatingFeedbacks, GetWorldPosition());
+        co_await RealSeconds(0.5f);
+    }
+}
+
+// Whole hit points, unlike the hero's bonus.
+int EnemyAttackable::MaxWithBonus(float bonus) const
+{
+    return maxHitPoints + static_cast<int>(std::ceil(bonus));
+}
+
+void EnemyAttackable::OnBonusUpdated(const BonusContainer& total)
+{
+    if (!ServiceProvider::GetService<ITutorialService>().CombatTutorialPassed())
+        return;
+    const int maximum = MaxWithBonus(total.hpBonusPerc);
+    const int hitPoints = static_cast<int>(std::ceil(ShareOf(maximum)));
+    SetCurrentMaxHitPoints(maximum);
+    SetHitPoints(hitPoints);
+}
+
+void EnemyAttackable::SetMaxHealth(int health)
+{
+    SetCurrentMaxHitPoints(health);
+    SetHitPoints(health);
+}
+
+SceneObject& EnemyAttackable::HitParticlesTransform() const
+{
+    return hitParticlesTransform ? *hitParticlesTransform : Object();
+}
+
+void EnemyAttackable::_Reset()
+{
+    SetMaxHealth(MaxWithBonus(bonusManager ? bonusManager->GetBonus(BonusType::HP) : 0));
+    isDead = false;
+    killWeaponSubType = WeaponSubType::UNARMED;
+}
+
+} // namespace Tovak

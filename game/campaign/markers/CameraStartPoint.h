@@ -1,17 +1,12 @@
 #pragma once
 
-#include "engine/scene/Component.h"
-#include "game/core/ITrackable.h"
+#include "game/campaign/markers/Tracked.h"
 
 namespace Tovak {
 
 // Where the camera stands when a map begins.
-class CameraStartPoint : public Engine::Component, public ITrackable
+class CameraStartPoint : public TrackedWhileEnabled<CameraStartPoint>
 {
-public:
-    void OnEnabled() override;
-    void OnDisabled() override;
-    Engine::Vec3 GetWorldPosition() const override;
 };
 
 } // namespace Tovak

@@ -1,7 +1,6 @@
 #pragma once
 
-#include "engine/scene/Component.h"
-#include "game/core/ITrackable.h"
+#include "game/campaign/markers/Tracked.h"
 
 namespace Engine {
 class Light;
@@ -10,13 +9,9 @@ class Light;
 namespace Tovak {
 
 // A map's light, which makes way for scenes that bring their own.
-class LightTrackable : public Engine::Component, public ITrackable
+class LightTrackable : public TrackedWhileAlive<LightTrackable>
 {
 public:
-    void OnStart() override;
-    void OnDestroyed() override;
-    Engine::Vec3 GetWorldPosition() const override;
-
     void Enable(bool enable);
 
 private:

@@ -1,0 +1,20 @@
+#include "game/campaign/spawning/BossSpawnPoint.h"
+
+namespace Tovak {
+
+namespace {
+const Engine::RegisterComponent<BossSpawnPoint> registration("BossSpawnPoint");
+}
+
+void BossSpawnPoint::OnCreated()
+{
+    ServiceProvider::GetService<ITracker<BossSpawnPoint>>().Register(this);
+}
+
+void BossSpawnPoint::OnDestroyed()
+{
+    if (auto* tracker = ServiceProvider::FindService<ITracker<BossSpawnPoint>>())
+        tracker->Unregister(this);
+}
+
+} // namespace Tovak

@@ -1,0 +1,15 @@
+#pragma once
+
+#include "game/campaign/markers/Tracked.h"
+
+namespace Tovak {
+
+// Where an arena's boss appears.
+class BossSpawnPoint : public Marker
+{
+public:
+    void OnCreated() override;
+    void OnDestroyed() override;
+};
+
+} // namespace Tovak

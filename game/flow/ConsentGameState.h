@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/flow/GameStateMachine.h"
+#include "game/core/GameStateMachine.h"
 
 namespace Tovak {
 

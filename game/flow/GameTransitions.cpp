@@ -81,7 +81,7 @@ void MasterGameManager::OnMPGameModeSelected(std::shared_ptr<GameModeConfig> mod
 
 void MasterGameManager::OnMultiAgainButton()
 {
-    OnMPGameModeSelected(multiplayerManager->CurrentGameModeConfig);
+    OnMPGameModeSelected(multiplayer.manager->CurrentGameModeConfig);
 }
 
 void MasterGameManager::GoToHubState()

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "engine/scene/Trackable.h"
+#include "game/core/GameStateMachine.h"
 #include "game/core/ISubscriber.h"
 #include "game/core/events/ApplicationEvents.h"
-#include "game/flow/GameStateMachine.h"
 
 namespace Tovak {
 

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Ref.h"
 #include "engine/scene/Routine.h"
-#include "game/flow/GameStateMachine.h"
+#include "game/core/GameStateMachine.h"
 
 namespace Tovak {
 

@@ -4,7 +4,7 @@
 #include "engine/scene/Ref.h"
 #include "engine/scene/Routine.h"
 #include "engine/text/Localization.h"
-#include "game/flow/GameStateMachine.h"
+#include "game/core/GameStateMachine.h"
 #include "game/online/ISaveService.h"
 
 namespace Tovak {

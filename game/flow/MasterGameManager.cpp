@@ -5,14 +5,12 @@
 #include "engine/log/Log.h"
 #include "engine/visual/Display.h"
 #include "engine/visual/VirtualCamera.h"
-#include "game/campaign/IMapsManagerService.h"
-#include "game/campaign/ITutorialService.h"
 #include "game/campaign/MapInfo.h"
 #include "game/core/DevelopmentBuild.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/ServiceProvider.h"
+#include "game/core/GameFlow.h"
+#include "game/core/ServiceRoster.h"
 #include "game/core/SimpleIdGeneratorService.h"
-#include "game/core/Tracker.h"
 #include "game/core/badges/NotificationService.h"
 #include "game/core/camera/CameraImpulseConfig.h"
 #include "game/core/camera/CameraService.h"
@@ -25,24 +23,14 @@
 #include "game/core/time/LocalTimerService.h"
 #include "game/core/utils/StringUtils.h"
 #include "game/core/wallet/ResourcesService.h"
-#include "game/flow/AwaitedGameState.h"
 #include "game/flow/ConsentGameState.h"
 #include "game/flow/HubGameState.h"
 #include "game/flow/LanguageSelectionGameState.h"
 #include "game/flow/LoadingState.h"
 #include "game/flow/MainMenuGameState.h"
-#include "game/flow/MultiplayerGameState.h"
+#include "game/flow/ServiceOrder.h"
 #include "game/flow/SplashScreenGameState.h"
-#include "game/items/IItemsService.h"
-#include "game/items/containers/ContainerCeremonyService.h"
-#include "game/items/containers/IContainerService.h"
-#include "game/items/pickables/IPickablesService.h"
-#include "game/items/progress/PlayerLevelDatabase.h"
-#include "game/items/progress/PlayerLevelService.h"
-#include "game/items/progress/UpgradeDatabase.h"
-#include "game/items/progress/UpgradesService.h"
-#include "game/liveops/StatsService.h"
-#include "game/multiplayer/session/MultiplayerManager.h"
+#include "game/liveops/IStatsService.h"
 #include "game/online/ads/IADsService.h"
 #include "game/online/configuration/IRemoteConfigService.h"
 #include "game/ui/screens/map/IMapUIService.h"
@@ -54,40 +42,9 @@ using namespace Engine;
 
 namespace Tovak {
 
-class BaseSpawner;
-class Bench;
-class BossSpawnPoint;
-class CameraStartPoint;
-class Cannon;
-class CannonPoint;
-class CombatTutorialEndPoint;
-class CombatTutorialSpawner;
-class DazuAttackable;
-class DazuFinishPoint;
-class DizAttackable;
-class DizFinishPoint;
-class DockObstacle;
-class FinishPoint;
-class IAttackable;
-class LightTrackable;
-class MapRoot;
-class NetworkPlayerSpawner;
-class PlayerSpawnPoint;
-class SpawnPoint;
-class StartPoint;
-class Turret;
-class WalkToPoint;
-class WanderPoint;
-class WhistlePoint;
-
 namespace {
 
 const RegisterComponent<MasterGameManager> registration("MasterGameManager");
-
-template <class... Marker> void RegisterTrackers()
-{
-    (ServiceProvider::AddOrReplaceService<ITracker<Marker>>(std::make_shared<Tracker<Marker>>()), ...);
-}
 
 } // namespace
 
@@ -98,14 +55,11 @@ void MasterGameManager::Describe(Fields& f)
     f("failedToLoginMessageLocalized", failedToLoginMessageLocalized)("hubMapInfo", hubMapInfo);
     f("combatTutorialMapInfo", combatTutorialMapInfo)("dazu", dazuTemplate)("cameraTarget", cameraTarget);
     f("cameraImpulseConfig", cameraImpulseConfig)("virtualCamera", virtualCamera)("mainCamera", mainCamera);
-    f("spawnablesParent", spawnablesParent)("screens", screens)("testMode", testMode)("cheatsOn", cheatsOn);
-    f("onlyBossSubMap", onlyBossSubMap)("multiplayerManager", multiplayerManager)("laterText", laterText);
-    f("containerCeremony", containerCeremonyTemplate)("playerLevelDB", playerLevelDB)("upgrades", upgrades);
+    f("spawnablesParent", spawnablesParent)("testMode", testMode)("cheatsOn", cheatsOn);
+    f("onlyBossSubMap", onlyBossSubMap)("screens", screens)("combat", combat)("campaign", campaign);
+    f("items", items)("liveOps", liveOps)("multiplayer", multiplayer);
     f.Check(hubMapInfo != nullptr, "hubMapInfo", "the name of a MapInfo");
     f.Check(dazuTemplate != nullptr, "dazu", "the hero's template");
-    f.Check(containerCeremonyTemplate != nullptr, "containerCeremony", "the template of the boxes' stage");
-    f.Check(playerLevelDB != nullptr, "playerLevelDB", "the name of the player's levels");
-    f.Check(upgrades != nullptr, "upgrades", "the name of the list of upgrades");
 }
 
 void MasterGameManager::OnCreated()
@@ -132,41 +86,32 @@ int MasterGameManager::ChooseFrameRate(const std::vector<int>& refreshRates)
     return chosen;
 }
 
-// The order matters: a plain service may ask for those above it while it is made. Screens and
-// services that are not listed here register themselves.
+// Each room names what it has. Services that no room names register themselves.
 void MasterGameManager::RegisterServices()
 {
-    using Services = ServiceProvider;
-    const SceneObject& root = Object();
-    Services::AddOrReplaceService<IMasterManagerService>(this);
-    Services::AddOrReplaceService<IEventAggregator>(std::make_shared<EventAggregator>());
-    RegisterTrackers<WanderPoint, Bench, FinishPoint, StartPoint, DazuFinishPoint, DizFinishPoint,
-                     CannonPoint, Cannon, IAttackable, Turret, DazuAttackable, DizAttackable, BaseSpawner,
-                     CombatTutorialSpawner, CameraStartPoint, CombatTutorialEndPoint, DockObstacle,
-                     LightTrackable, MapRoot, WhistlePoint, BossSpawnPoint, NetworkPlayerSpawner, WalkToPoint,
-                     SpawnPoint, PlayerSpawnPoint>();
-    Services::AddOrReplaceService<IInputService>(std::make_shared<JoystickPackInputService>());
-    screens.Register();
-    Services::AddOrReplaceService(root.Find<ILocalizationService>());
-    Services::AddOrReplaceService<IPlayerLevelService>(std::make_shared<PlayerLevelService>(playerLevelDB));
-    Services::AddOrReplaceService<IUpgradesService>(std::make_shared<UpgradesService>(upgrades->allUpgrades));
-    Services::AddOrReplaceService(root.Find<IMapsManagerService>());
-    Services::AddOrReplaceService<ICameraService>(std::make_shared<CameraService>(
-        *mainCamera, *cameraTarget, *virtualCamera->Find<VirtualCamera>(), cameraImpulseConfig));
-    Services::AddOrReplaceService<IContainerCeremonyService>(
-        std::make_shared<ContainerCeremonyService>(*containerCeremonyTemplate, *screens.containerCeremony));
-    Services::AddOrReplaceService<IStatsService>(std::make_shared<StatsService>());
-    Services::AddOrReplaceService(root.FindInChildren<IItemsService>());
-    Services::AddOrReplaceService<IResourcesService>(std::make_shared<ResourcesService>());
-    Services::AddOrReplaceService<INotificationService>(std::make_shared<NotificationService>());
-    Services::AddOrReplaceService(root.FindInChildren<ITutorialService>());
-    Services::AddOrReplaceService<IIdGeneratorService>(std::make_shared<SimpleIdGeneratorService>());
-    Services::AddOrReplaceService<ITimerService>(std::make_shared<LocalTimerService>());
-    Services::AddOrReplaceService(root.Find<ITimeService>());
-    Services::AddOrReplaceService(root.FindInChildren<IPickablesService>());
-    Services::AddOrReplaceService(root.FindInChildren<IContainerService>());
-    Services::AddOrReplaceService(root.Find<IQualityService>());
-    Services::AddOrReplaceService(root.Find<IRemoteConfigService>());
+    ServiceProvider::AddOrReplaceService<IMasterManagerService>(this);
+    ServiceProvider::AddOrReplaceService<IEventAggregator>(std::make_shared<EventAggregator>());
+    ServiceRoster services(Object());
+    screens.Register(services);
+    combat.Register(services);
+    campaign.Register(services);
+    items.Register(services);
+    liveOps.Register(services);
+    multiplayer.Register(services);
+    services.Add<IInputService>([] { return std::make_shared<JoystickPackInputService>(); });
+    services.Add<ICameraService>([this] {
+        return std::make_shared<CameraService>(*mainCamera, *cameraTarget,
+                                               *virtualCamera->Find<VirtualCamera>(), cameraImpulseConfig);
+    });
+    services.Add<IResourcesService>([] { return std::make_shared<ResourcesService>(); });
+    services.Add<INotificationService>([] { return std::make_shared<NotificationService>(); });
+    services.Add<IIdGeneratorService>([] { return std::make_shared<SimpleIdGeneratorService>(); });
+    services.Add<ITimerService>([] { return std::make_shared<LocalTimerService>(); });
+    services.AddComponent<ILocalizationService>();
+    services.AddComponent<ITimeService>();
+    services.AddComponent<IQualityService>();
+    services.AddComponent<IRemoteConfigService>();
+    RegisterInOrder(services);
 }
 
 void MasterGameManager::OnStart()
@@ -191,20 +136,18 @@ void MasterGameManager::InitStateMachine()
         failedToLoadMessageLocalized, failedToLoginMessageLocalized,
         MainMenuGameState::Delays{loadSaveDelay, authDelay, authDelay, goToHubDelay}, stateMachine,
         [this] { OnStartButton(); });
+    const GameFlow flow{stateMachine, [this] { OnReturnToHubButtonHandler(); },
+                        [this] { OnCombatTutorialFinished(); }};
     stateMachine.Init(
         {{GameStateType::SPLASH_SCREEN, std::make_shared<SplashScreenGameState>(stateMachine)},
          {GameStateType::LANGUAGE_SELECTION, std::make_shared<LanguageSelectionGameState>(stateMachine)},
          {GameStateType::CONSENT, std::make_shared<ConsentGameState>(stateMachine)},
          {GameStateType::MAIN_MENU, mainMenu},
-         {GameStateType::IN_MAP,
-          std::make_shared<AwaitedGameState>(laterText, [this] { OnReturnToHubButtonHandler(); })},
+         {GameStateType::IN_MAP, campaign.MakeInMapState(flow)},
          {GameStateType::LOADING, std::make_shared<LoadingState>(loadingMinDuration, stateMachine)},
          {GameStateType::HUB, std::make_shared<HubGameState>(stateMachine)},
-         {GameStateType::MULTIPLAYER,
-          std::make_shared<MultiplayerGameState>(
-              *multiplayerManager, [this] { OnReturnToHubButtonHandler(); }, stateMachine)},
-         {GameStateType::COMBAT_TUTORIAL,
-          std::make_shared<AwaitedGameState>(laterText, [this] { OnCombatTutorialFinished(); })}});
+         {GameStateType::MULTIPLAYER, multiplayer.MakeMultiplayerState(flow)},
+         {GameStateType::COMBAT_TUTORIAL, campaign.MakeCombatTutorialState(flow)}});
 }
 
 void MasterGameManager::OnUpdate()

@@ -2,10 +2,15 @@
 
 #include "engine/scene/Ref.h"
 #include "engine/text/Localization.h"
+#include "game/campaign/CampaignRoom.h"
+#include "game/combat/CombatRoom.h"
+#include "game/core/GameStateMachine.h"
 #include "game/core/IMasterManagerService.h"
 #include "game/core/Singleton.h"
-#include "game/flow/GameStateMachine.h"
-#include "game/flow/Screens.h"
+#include "game/items/ItemsRoom.h"
+#include "game/liveops/LiveOpsRoom.h"
+#include "game/multiplayer/MultiplayerRoom.h"
+#include "game/ui/screens/Screens.h"
 
 #include <memory>
 
@@ -21,9 +26,6 @@ class CameraTarget;
 class GameModeConfig;
 class MainMenuGameState;
 class MapInfo;
-class MultiplayerManager;
-class PlayerLevelDatabase;
-class UpgradeDatabase;
 
 // The root of the main scene: registers the services, holds the hero for the whole run, drives the
 // game's states and turns the screens' buttons into transitions between them.
@@ -47,7 +49,7 @@ public:
     Engine::SceneObject& GetVirtualCamera() const override { return *virtualCamera; }
     Engine::SceneObject* Dazu() const override { return dazu.Get(); }
 
-    const std::shared_ptr<PlayerLevelDatabase>& PlayerLevelDB() const { return playerLevelDB; }
+    const std::shared_ptr<PlayerLevelDatabase>& PlayerLevelDB() const { return items.playerLevelDB; }
     const GameStateMachine& StateMachine() const { return stateMachine; }
     bool CheatsOn() const { return cheatsOn; }
     bool OnlyBossSubMap() const { return onlyBossSubMap; }
@@ -77,16 +79,17 @@ private:
 
     float loadingMinDuration = 2, authDelay = 0.5f, goToHubDelay = 0.5f, loadSaveDelay = 0.5f; // seconds
     Engine::LocalizedText failedToLoadMessageLocalized, failedToLoginMessageLocalized;
-    Engine::LocalizedText laterText;
     std::shared_ptr<MapInfo> hubMapInfo, combatTutorialMapInfo;
-    std::shared_ptr<Engine::Template> dazuTemplate, containerCeremonyTemplate;
-    std::shared_ptr<PlayerLevelDatabase> playerLevelDB;
-    std::shared_ptr<UpgradeDatabase> upgrades;
+    std::shared_ptr<Engine::Template> dazuTemplate;
     Engine::Ref<CameraTarget> cameraTarget;
     std::shared_ptr<CameraImpulseConfig> cameraImpulseConfig;
     Engine::Ref<Engine::SceneObject> virtualCamera, mainCamera, spawnablesParent;
-    Engine::Ref<MultiplayerManager> multiplayerManager;
     Screens screens;
+    CombatRoom combat;
+    CampaignRoom campaign;
+    ItemsRoom items;
+    LiveOpsRoom liveOps;
+    MultiplayerRoom multiplayer;
     bool testMode = false;
     bool cheatsOn = false, onlyBossSubMap = false;
 

@@ -4,7 +4,7 @@
 #include "game/core/CocurrentRoutineHandler.h"
 #include "game/core/CoroutinesHandler.h"
 #include "game/core/EventAggregator.h"
-#include "game/core/ServiceProvider.h"
+#include "game/core/ServiceRoster.h"
 #include "game/core/SimpleIdGeneratorService.h"
 #include "game/core/Singleton.h"
 #include "game/core/StateMachine.h"
@@ -65,6 +65,30 @@ TEST_F(CoreTest, ServicesAreFoundReplacedAndRemovedByTheirInterface)
     ServiceProvider::RemoveService<INamed>();
     EXPECT_FALSE(ServiceProvider::ContainsService<INamed>());
     EXPECT_EQ(calls.size(), 2u);
+}
+
+TEST_F(CoreTest, ServicesAreMadeInOneOrderWhoeverOffersThem)
+{
+    struct IEarly : INamed
+    {
+    };
+    struct ILate : INamed
+    {
+    };
+    struct IExtra : INamed
+    {
+    };
+    struct Made : IEarly, ILate, IExtra
+    {
+        explicit Made(const char* name) { calls.emplace_back(name); }
+        std::string Name() const override { return ""; }
+    };
+    ServiceRoster roster(world.AddObject("Game"));
+    roster.Add<IExtra>([] { return std::make_shared<Made>("extra"); });
+    roster.Add<ILate>([] { return std::make_shared<Made>("late"); });
+    roster.Add<IEarly>([] { return std::make_shared<Made>("early"); });
+    roster.RegisterInOrder<IEarly, ITracker<Named>, ILate>();
+    EXPECT_THAT(calls, ElementsAre("early", "late", "extra"));
 }
 
 TEST_F(CoreTest, IdsStartAtOneAndWrapToZero)

@@ -50,9 +50,9 @@ struct Announcements : ISubscriber<OnHubEnterEventArgs>,
     std::vector<std::string> heard;
 };
 
-struct GameFlow : testing::Test
+struct GameFlowTest : testing::Test
 {
-    ~GameFlow() override
+    ~GameFlowTest() override
     {
         Engine::Localization::Select("en");
         Engine::Content::Unload();
@@ -62,7 +62,7 @@ struct GameFlow : testing::Test
 
 } // namespace
 
-TEST_F(GameFlow, AReturningPlayerComesHomeInHisLanguageAndIsAskedNothing)
+TEST_F(GameFlowTest, AReturningPlayerComesHomeInHisLanguageAndIsAskedNothing)
 {
     WholeGame::Answer(folder.Path());
     WholeGame game(folder.Path());
@@ -83,7 +83,7 @@ TEST_F(GameFlow, AReturningPlayerComesHomeInHisLanguageAndIsAskedNothing)
     EXPECT_THAT(announcements.Take(), ElementsAre("pause for an ad", "resume for an ad", "pause"));
 }
 
-TEST_F(GameFlow, ClosingTheMatchMenuEntersTheHubAgainWithoutLoadingIt)
+TEST_F(GameFlowTest, ClosingTheMatchMenuEntersTheHubAgainWithoutLoadingIt)
 {
     WholeGame::Answer(folder.Path());
     WholeGame game(folder.Path());
@@ -97,7 +97,7 @@ TEST_F(GameFlow, ClosingTheMatchMenuEntersTheHubAgainWithoutLoadingIt)
     EXPECT_NE(&ServiceProvider::GetService<ITimerService>(), timers);
 }
 
-TEST_F(GameFlow, PlayingAgainSearchesAnewAndTheWayBackLoadsTheHub)
+TEST_F(GameFlowTest, PlayingAgainSearchesAnewAndTheWayBackLoadsTheHub)
 {
     WholeGame::Answer(folder.Path());
     WholeGame game(folder.Path());

@@ -1,12 +1,11 @@
-#include "game/flow/Screens.h"
+#include "game/ui/screens/Screens.h"
 
 #include "engine/content/Fields.h"
 #include "engine/scene/SceneObject.h"
-#include "game/core/ServiceProvider.h"
+#include "game/core/ServiceRoster.h"
 #include "game/ui/framework/popups/IConfirmUIPanelService.h"
 #include "game/ui/framework/popups/IErrorPopUpUIService.h"
 #include "game/ui/framework/popups/IInfoPanelUIService.h"
-#include "game/ui/screens/containers/ContainerCeremonyUIController.h"
 #include "game/ui/screens/containers/ContainersUIService.h"
 #include "game/ui/screens/inventory/IInventoryUIService.h"
 #include "game/ui/screens/inventory/IItemInfoService.h"
@@ -31,33 +30,32 @@ void Screens::Describe(Engine::Fields& f)
                                                                                       userNameSetter);
     f("errorPopUp", errorPopUp)("confirmPanel",
                                 confirmPanel)("consent", consent)("language", language)("loading", loading);
-    f("itemInfo", itemInfo)("containerPopUp", containerPopUp)("containerCeremony", containerCeremony);
+    f("itemInfo", itemInfo)("containerPopUp", containerPopUp);
     f("inventory", inventory)("tutorial", tutorial)("inRoom", inRoom)("searching", searching);
     f("rank", rank)("rankRewards", rankRewards);
 }
 
-void Screens::Register() const
+void Screens::Register(ServiceRoster& services) const
 {
-    using Services = ServiceProvider;
-    Services::AddOrReplaceService<IMenuUIService>(std::make_shared<MenuUIService>(*mainMenu));
-    Services::AddOrReplaceService(settings.Get());
-    Services::AddOrReplaceService<IContainersUIService>(
-        std::make_shared<ContainersUIService>(*containerPopUp, *confirmPanel));
-    Services::AddOrReplaceService(inventory.Get());
-    Services::AddOrReplaceService<IMapUIService>(std::make_shared<MapUIService>(*map));
-    Services::AddOrReplaceService(infoPanel.Get());
-    Services::AddOrReplaceService(userNameSetter.Get());
-    Services::AddOrReplaceService(errorPopUp.Get());
-    Services::AddOrReplaceService(confirmPanel.Get());
-    Services::AddOrReplaceService(consent.Get());
-    Services::AddOrReplaceService(language.Get());
-    Services::AddOrReplaceService(itemInfo.Get());
-    Services::AddOrReplaceService(loading.Get());
-    Services::AddOrReplaceService(tutorial.Get());
-    Services::AddOrReplaceService(inRoom.Get());
-    Services::AddOrReplaceService(searching.Get());
-    Services::AddOrReplaceService(rank.Get());
-    Services::AddOrReplaceService(rankRewards.Get());
+    services.Add<IMenuUIService>([this] { return std::make_shared<MenuUIService>(*mainMenu); });
+    services.Add(settings.Get());
+    services.Add<IContainersUIService>(
+        [this] { return std::make_shared<ContainersUIService>(*containerPopUp, *confirmPanel); });
+    services.Add(inventory.Get());
+    services.Add<IMapUIService>([this] { return std::make_shared<MapUIService>(*map); });
+    services.Add(infoPanel.Get());
+    services.Add(userNameSetter.Get());
+    services.Add(errorPopUp.Get());
+    services.Add(confirmPanel.Get());
+    services.Add(consent.Get());
+    services.Add(language.Get());
+    services.Add(itemInfo.Get());
+    services.Add(loading.Get());
+    services.Add(tutorial.Get());
+    services.Add(inRoom.Get());
+    services.Add(searching.Get());
+    services.Add(rank.Get());
+    services.Add(rankRewards.Get());
 }
 
 } // namespace Tovak

@@ -8,7 +8,6 @@ class Fields;
 
 namespace Tovak {
 
-class ContainerCeremonyUIController;
 class IConfirmUIPanelService;
 class IConsentPanelUIService;
 class IContainerPopUp;
@@ -27,6 +26,7 @@ class ITutorialUIService;
 class IUserNameSetterUIService;
 class MainMenuUIController;
 class MapsUIController;
+class ServiceRoster;
 
 // The main scene's screens that must be reachable before any other object of it is created.
 struct Screens
@@ -49,10 +49,9 @@ struct Screens
     Engine::Ref<IMultiplayerSearchingUIService> searching;
     Engine::Ref<IRankUIService> rank;
     Engine::Ref<IRankRewardsUIService> rankRewards;
-    Engine::Ref<ContainerCeremonyUIController> containerCeremony; // no service: its own one shows it
 
     void Describe(Engine::Fields& fields);
-    void Register() const;
+    void Register(ServiceRoster& services) const;
 };
 
 } // namespace Tovak

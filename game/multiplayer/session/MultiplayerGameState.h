@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Ref.h"
-#include "game/flow/GameStateMachine.h"
+#include "game/core/GameStateMachine.h"
 #include "game/multiplayer/session/MultiplayerStateType.h"
 
 namespace Tovak {

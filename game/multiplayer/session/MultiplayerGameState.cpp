@@ -1,4 +1,4 @@
-#include "game/flow/MultiplayerGameState.h"
+#include "game/multiplayer/session/MultiplayerGameState.h"
 
 #include "engine/log/Log.h"
 #include "game/core/IEventAggregator.h"

@@ -1,4 +1,4 @@
-#include "game/flow/AwaitedGameState.h"
+#include "game/campaign/AwaitedGameState.h"
 
 #include "game/core/ServiceProvider.h"
 #include "game/ui/framework/popups/IInfoPanelUIService.h"

@@ -1,0 +1,57 @@
+#include "game/campaign/CampaignRoom.h"
+
+#include "engine/content/Fields.h"
+#include "game/campaign/AwaitedGameState.h"
+#include "game/campaign/IMapsManagerService.h"
+#include "game/campaign/ITutorialService.h"
+#include "game/core/GameFlow.h"
+#include "game/core/ServiceRoster.h"
+
+namespace Tovak {
+
+class BaseSpawner;
+class Bench;
+class BossSpawnPoint;
+class CameraStartPoint;
+class CannonPoint;
+class CombatTutorialEndPoint;
+class CombatTutorialSpawner;
+class DazuFinishPoint;
+class DizFinishPoint;
+class DockObstacle;
+class FinishPoint;
+class LightTrackable;
+class MapRoot;
+class PlayerSpawnPoint;
+class SpawnPoint;
+class StartPoint;
+class WalkToPoint;
+class WanderPoint;
+class WhistlePoint;
+
+void CampaignRoom::Describe(Engine::Fields& f)
+{
+    f("laterText", laterText);
+}
+
+void CampaignRoom::Register(ServiceRoster& services) const
+{
+    services.AddTrackers<WanderPoint, Bench, FinishPoint, StartPoint, DazuFinishPoint, DizFinishPoint,
+                         CannonPoint, BaseSpawner, CombatTutorialSpawner, CameraStartPoint,
+                         CombatTutorialEndPoint, DockObstacle, LightTrackable, MapRoot, WhistlePoint,
+                         BossSpawnPoint, WalkToPoint, SpawnPoint, PlayerSpawnPoint>();
+    services.AddComponent<IMapsManagerService>();
+    services.AddComponent<ITutorialService>();
+}
+
+std::shared_ptr<IState> CampaignRoom::MakeInMapState(const GameFlow& flow) const
+{
+    return std::make_shared<AwaitedGameState>(laterText, flow.ReturnToHub);
+}
+
+std::shared_ptr<IState> CampaignRoom::MakeCombatTutorialState(const GameFlow& flow) const
+{
+    return std::make_shared<AwaitedGameState>(laterText, flow.FinishCombatTutorial);
+}
+
+} // namespace Tovak

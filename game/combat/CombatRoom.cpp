@@ -1,0 +1,20 @@
+#include "game/combat/CombatRoom.h"
+
+#include "game/core/ServiceRoster.h"
+
+namespace Tovak {
+
+class Cannon;
+class DazuAttackable;
+class DizAttackable;
+class IAttackable;
+class Turret;
+
+void CombatRoom::Describe(Engine::Fields&) {}
+
+void CombatRoom::Register(ServiceRoster& services) const
+{
+    services.AddTrackers<Cannon, IAttackable, Turret, DazuAttackable, DizAttackable>();
+}
+
+} // namespace Tovak

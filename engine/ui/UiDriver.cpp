@@ -195,6 +195,14 @@ void UiDriver::Tap(std::string_view path, int finger)
     Release(finger);
 }
 
+void UiDriver::TapTwice(std::string_view path, int finger)
+{
+    const Vec2 place = PixelOf(path);
+    for (const TouchPhase phase : {TouchPhase::Down, TouchPhase::Up, TouchPhase::Down, TouchPhase::Up})
+        world_.System<Input>().Add({finger, phase, place});
+    frame_();
+}
+
 void UiDriver::Drag(std::string_view from, Vec2 to, int frames, int finger)
 {
     Press(from, finger);

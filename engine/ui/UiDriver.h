@@ -38,6 +38,7 @@ public:
     void MoveBy(Vec2 pixels, int frames = 1, int finger = 0);
     void Release(int finger = 0);
     void Tap(std::string_view path, int finger = 0);
+    void TapTwice(std::string_view path, int finger = 0); // in one frame, as hasty players do
     void Drag(std::string_view from, Vec2 to, int frames = 10, int finger = 0);
     void Type(std::string_view path, std::string_view text);
 

@@ -30,6 +30,11 @@ const DriverWord tap("tap WIDGET [FINGER]", "taps a widget", [](const auto& argu
     return std::string("ok");
 });
 
+const DriverWord tapTwice("tap-twice WIDGET", "taps a widget twice in one frame", [](const auto& arguments) {
+    Fingers().TapTwice(arguments.at(0));
+    return std::string("ok");
+});
+
 const DriverWord press("press WIDGET [FINGER]", "puts a finger on a widget and leaves it there",
                        [](const auto& arguments) {
                            Fingers().Press(arguments.at(0), FingerIn(arguments, 1));

@@ -58,8 +58,12 @@ void HubGameState::ShowScreen()
     // The circle opens on the park alone; then the screen's feedbacks bring its buttons in.
     const auto hideButtons = [&screen] { screen.CanvasGroup().SetAlpha(0); };
     const auto tellReady = [this] { Service<IEventAggregator>().Invoke(this, OnHubReadyEventArgs()); };
-    ScreensActivityTracker::Instance()->MoveForward(screen, true, false, true, true, {}, hideButtons,
-                                                    tellReady);
+    ScreensActivityTracker::Instance()->MoveForward({.targetScreen = screen,
+                                                     .playPrevFeedbacksOut = true,
+                                                     .playCircleOut = true,
+                                                     .playNewFeedbacksIn = true,
+                                                     .OnBeforeCircleOut = hideButtons,
+                                                     .OnTransitionFinished = tellReady});
 }
 
 void HubGameState::OnExit()

@@ -87,10 +87,14 @@ Routine LoadingState::ShowLoadingScreen()
     const auto finished = [this] { loadingTransitionFinished = true; };
     IUIScreenController& screen = Service<ILoadingUIService>().GetController();
     ScreensActivityTracker& screens = *ScreensActivityTracker::Instance();
+    const TransitionData transition{.targetScreen = screen,
+                                    .playCircleIn = true,
+                                    .playNewFeedbacksIn = true,
+                                    .OnTransitionFinished = finished};
     if (isFirstTime)
-        screens.MoveForward(screen, false, true, false, true, {}, {}, finished);
+        screens.MoveForward(transition);
     else
-        screens.MoveBackTillScreen(screen, false, false, true, false, true, {}, {}, finished);
+        screens.MoveBackTillScreen(transition);
     const auto isShown = [this] { return loadingTransitionFinished; };
     co_await Until(isShown);
     loadingStartTimeStamp = World::Get().GetTime().Game();

@@ -30,7 +30,8 @@ void ContainerCeremonyService::StartCeremony(std::vector<std::shared_ptr<Contain
     containerUIController->Init(
         std::move(containers), [this] { Disable(); }, *containerCeremonyController,
         [this] { OnCeremonyTransitionInStarted(); });
-    ScreensActivityTracker::Instance()->MoveForward(*containerUIController, false, true, true, false);
+    ScreensActivityTracker::Instance()->MoveForward(
+        {.targetScreen = *containerUIController, .playCircleIn = true, .playCircleOut = true});
     containerCeremonyController->Enable(true);
 }
 

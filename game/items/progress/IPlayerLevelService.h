@@ -16,6 +16,8 @@ public:
     virtual void SetLevel(int level, int exp) = 0;
     // What the hub last showed.
     virtual void GetHubValues(int& currentHubXP, int& nextLevelHubXP, int& currentHubLevel) = 0;
+    // The lowest reached level whose rewards were not taken; 0 when there is none.
+    virtual int NextLevelToReward() const = 0;
     // Until then a level's rewards are offered again after a restart.
     virtual void OnLevelRewardsTaken(int level) = 0;
     virtual Engine::Event<int>& OnPlayerLevel() = 0; // with the new level

@@ -9,7 +9,6 @@
 #include "game/core/ServiceProvider.h"
 #include "game/items/bonuses/IBonusManager.h"
 #include "game/items/progress/PlayerLevelDatabase.h"
-#include "game/ui/framework/navigator/ScreensActivityTracker.h"
 #include "game/ui/screens/hub/IHubUIService.h"
 #include "game/ui/screens/levelup/ILevelUpUIService.h"
 
@@ -99,13 +98,9 @@ void PlayerLevelService::CalculateNewLevel()
 
 void PlayerLevelService::UpdateHubExp()
 {
-    if (auto* screen = ServiceProvider::FindService<ILevelUpUIService>(); screen && hubLevel < currentLevel) {
-        std::vector<int> levels;
-        for (int level = hubLevel + 1; level <= currentLevel; ++level)
-            levels.push_back(level);
-        screen->Setup(std::move(levels));
-        ScreensActivityTracker::Instance()->MoveForward(screen->GetController(), false, false, false, false);
-    }
+    rewardedLevel = std::min(rewardedLevel, currentLevel); // it may have been set back
+    if (auto* screen = ServiceProvider::FindService<ILevelUpUIService>(); screen && NextLevelToReward())
+        screen->Announce();
     hubExp = currentExp;
     hubLevel = currentLevel;
     SetDirty();

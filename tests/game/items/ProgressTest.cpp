@@ -6,8 +6,6 @@
 #include "game/items/progress/UpgradeData.h"
 #include "game/items/progress/UpgradeDatabase.h"
 #include "game/items/progress/UpgradesService.h"
-#include "game/ui/framework/navigator/ScreensActivityTracker.h"
-#include "game/ui/framework/navigator/UIScreenController.h"
 #include "game/ui/screens/hub/IHubUIService.h"
 #include "game/ui/screens/levelup/ILevelUpUIService.h"
 #include "tests/game/core/FakeMapsManagerService.h"
@@ -20,11 +18,14 @@ using testing::ElementsAre;
 
 namespace {
 
-struct LevelUpScreen : UIScreenController, ILevelUpUIService
+struct LevelUpScreen : ILevelUpUIService
 {
-    std::vector<std::vector<int>> announced;
-    IUIScreenController& GetController() override { return *this; }
-    void Setup(std::vector<int> levels) override { announced.push_back(levels); }
+    std::vector<int> announced;
+    IUIScreenController& GetController() override { throw std::logic_error("not in this test"); }
+    void Announce() override
+    {
+        announced.push_back(ServiceProvider::GetService<IPlayerLevelService>().NextLevelToReward());
+    }
     float Enable(bool) override { return 0; }
 };
 
@@ -99,7 +100,7 @@ TEST_F(ProgressTest, ALevelTakesMoreThanItsExperience)
 
 TEST_F(ProgressTest, RewardsNotTakenAreOfferedAgainAfterARestart)
 {
-    auto& screen = world.AddObject("LevelUp").AddComponent<LevelUpScreen>();
+    LevelUpScreen screen;
     ServiceProvider::AddOrReplaceService<ILevelUpUIService>(&screen);
     level->AddExp(350);
     EXPECT_TRUE(screen.announced.empty());
@@ -107,7 +108,7 @@ TEST_F(ProgressTest, RewardsNotTakenAreOfferedAgainAfterARestart)
     EXPECT_THAT(hub->bar, ElementsAre(0, 100, 1));
     Publish(OnHubReadyEventArgs());
     Publish(OnHubReadyEventArgs());
-    EXPECT_THAT(screen.announced, ElementsAre(ElementsAre(2, 3)));
+    EXPECT_THAT(screen.announced, ElementsAre(2, 2));
     EXPECT_THAT(hub->bar, ElementsAre(200, 200, 3));
     level->OnLevelRewardsTaken(2);
 
@@ -115,7 +116,7 @@ TEST_F(ProgressTest, RewardsNotTakenAreOfferedAgainAfterARestart)
     Start();
     level->OnLoad(saved);
     Publish(OnHubReadyEventArgs());
-    EXPECT_THAT(screen.announced.back(), ElementsAre(3));
+    EXPECT_EQ(screen.announced.back(), 3);
 }
 
 TEST_F(ProgressTest, UpgradesArePaidCountedAndKept)

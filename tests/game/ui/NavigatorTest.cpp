@@ -82,8 +82,11 @@ struct NavigatorTest : testing::Test, Test::Interface
 TEST_F(NavigatorTest, APlainMoveIsOverInItsFrameAndOneIsTakenPerFrame)
 {
     world.GetTime().SetScale(0);
-    screens.MoveForward(hub, false, false, false, false, Note("started"), Note("shown"), Note("finished"));
-    screens.MoveForward(shop, false, false, false, false);
+    screens.MoveForward({.targetScreen = hub,
+                         .OnNewStarted = Note("started"),
+                         .OnBeforeCircleOut = Note("shown"),
+                         .OnTransitionFinished = Note("finished")});
+    screens.MoveForward({.targetScreen = shop});
     EXPECT_EQ(screens.Current(), nullptr);
     world.Frame();
     EXPECT_EQ(Read(), "Hub:in1 shown Hub:in2 started Hub:in3 finished");
@@ -98,7 +101,7 @@ TEST_F(NavigatorTest, APlainMoveIsOverInItsFrameAndOneIsTakenPerFrame)
     settings.MoveBackward();
     world.Frame(); // nowhere to go: dropped
     EXPECT_EQ(screens.Current(), &hub);
-    screens.MoveForward(shop, false, false, false, false);
+    screens.MoveForward({.targetScreen = shop});
     world.Frame();
     EXPECT_TRUE(shop.IsShown());
 }
@@ -107,7 +110,14 @@ TEST_F(NavigatorTest, SequencesAndCircleAreWaitedForWhileTheGameStands)
 {
     screens.SetActiveScreen(hub);
     world.GetTime().SetScale(0);
-    screens.MoveForward(shop, true, true, true, true, Note("started"), Note("shown"), Note("finished"));
+    screens.MoveForward({.targetScreen = shop,
+                         .playPrevFeedbacksOut = true,
+                         .playCircleIn = true,
+                         .playCircleOut = true,
+                         .playNewFeedbacksIn = true,
+                         .OnNewStarted = Note("started"),
+                         .OnBeforeCircleOut = Note("shown"),
+                         .OnTransitionFinished = Note("finished")});
     world.Frame();
     EXPECT_EQ(Read(), "Hub:out1");
     Advance(0.15);
@@ -128,22 +138,22 @@ TEST_F(NavigatorTest, GoesBackToAScreenOrToTheFirstOfItsKind)
 {
     Lobby& second = Add<Lobby>("Second", false);
     for (Page* page : std::initializer_list<Page*>{&hub, &settings, &second, &shop, &settings}) {
-        screens.MoveForward(*page, false, false, false, false);
+        screens.MoveForward({.targetScreen = *page});
         world.Frame();
     }
     Read();
-    screens.MoveBackTillScreen(shop, true, false, false, false, false);
+    screens.MoveBackTillScreen({TransitionType::MOVE_BACKWARD_TILL_LATEST, shop});
     world.Frame();
     EXPECT_EQ(Read(), "Settings:out1 Settings:out2 Settings:out3 Shop:in1 Shop:in2 Shop:in3");
     EXPECT_EQ(screens.Current(), &shop);
 
     // By class: the hub lies deepest, whichever lobby is asked for.
-    screens.MoveBackTillScreen(second, false, false, false, false, false);
+    screens.MoveBackTillScreen({.targetScreen = second});
     world.Frame();
     EXPECT_TRUE(second.IsShown());
     EXPECT_EQ(screens.Current(), &hub);
 
-    screens.MoveForward(shop, false, false, false, false);
+    screens.MoveForward({.targetScreen = shop});
     screens.DisableScreenInstant(shop);
     Advance(0.05);
     EXPECT_FALSE(shop.IsShown());
@@ -154,13 +164,13 @@ TEST_F(NavigatorTest, SurvivesFailingHooksAndDestroyedScreens)
 {
     screens.SetActiveScreen(hub);
     hub.fails = true;
-    screens.MoveForward(shop, false, false, false, false);
-    screens.MoveForward(settings, false, false, false, false);
+    screens.MoveForward({.targetScreen = shop});
+    screens.MoveForward({.targetScreen = settings});
     Advance(0.05);
     EXPECT_TRUE(settings.IsShown() && !hub.IsShown());
 
     hub.Object().Destroy();
-    screens.MoveBackTillScreen(shop, true, false, false, false, false);
+    screens.MoveBackTillScreen({TransitionType::MOVE_BACKWARD_TILL_LATEST, shop});
     settings.MoveBackward(); // only the destroyed one is left below
     Advance(0.05);
     EXPECT_EQ(screens.Current(), &shop);

@@ -38,22 +38,6 @@ void Lock(const Ref<IUIScreenController>& screen, bool locked)
         Guarded([&] { screen->CanvasGroup().SetInteractable(!locked); });
 }
 
-TransitionData Request(TransitionType type, IUIScreenController* target, bool prevOut, bool circleIn,
-                       bool circleOut, bool newIn, ScreensActivityTracker::Action started,
-                       ScreensActivityTracker::Action beforeCircleOut,
-                       ScreensActivityTracker::Action finished)
-{
-    return {type,
-            target,
-            prevOut,
-            circleIn,
-            circleOut,
-            newIn,
-            std::move(started),
-            std::move(beforeCircleOut),
-            std::move(finished)};
-}
-
 } // namespace
 
 void ScreensActivityTracker::Describe(Fields& fields)
@@ -71,55 +55,33 @@ void ScreensActivityTracker::OnUpdate()
     Take(transition);
 }
 
-void ScreensActivityTracker::MoveForward(IUIScreenController& newScreen, bool playPrevFeedbacksOut,
-                                         bool playCircleIn, bool playCircleOut, bool playNewFeedbacksIn,
-                                         Action OnNewStarted, Action OnBeforeCircleOut,
-                                         Action OnTransitionFinished)
-{
-    MoveForward(Request(TransitionType::MOVE_FORWARD, &newScreen, playPrevFeedbacksOut, playCircleIn,
-                        playCircleOut, playNewFeedbacksIn, std::move(OnNewStarted),
-                        std::move(OnBeforeCircleOut), std::move(OnTransitionFinished)));
-}
-
-void ScreensActivityTracker::MoveBackward(IUIScreenController&, bool playPrevFeedbacksOut, bool playCircleIn,
-                                          bool playCircleOut, bool playNewFeedbacksIn, Action OnNewStarted,
-                                          Action OnBeforeCircleOut, Action OnTransitionFinished)
-{
-    MoveBackward(Request(TransitionType::MOVE_BACKWARD, nullptr, playPrevFeedbacksOut, playCircleIn,
-                         playCircleOut, playNewFeedbacksIn, std::move(OnNewStarted),
-                         std::move(OnBeforeCircleOut), std::move(OnTransitionFinished)));
-}
-
-void ScreensActivityTracker::MoveBackTillScreen(IUIScreenController& targetScreen, bool firstFound,
-                                                bool playPrevFeedbacksOut, bool playCircleIn,
-                                                bool playCircleOut, bool playNewFeedbacksIn,
-                                                Action OnNewStarted, Action OnBeforeCircleOut,
-                                                Action OnTransitionFinished)
-{
-    MoveBackTillScreen(Request(
-        firstFound ? TransitionType::MOVE_BACKWARD_TILL_LATEST : TransitionType::MOVE_BACKWARD_TILL_EARLIEST,
-        &targetScreen, playPrevFeedbacksOut, playCircleIn, playCircleOut, playNewFeedbacksIn,
-        std::move(OnNewStarted), std::move(OnBeforeCircleOut), std::move(OnTransitionFinished)));
-}
-
 void ScreensActivityTracker::MoveForward(TransitionData transition)
 {
-    transitionsQueue.push_back(std::move(transition));
+    Queue(std::move(transition), TransitionType::MOVE_FORWARD);
 }
 
 void ScreensActivityTracker::MoveBackward(TransitionData transition)
 {
-    transitionsQueue.push_back(std::move(transition));
+    Queue(std::move(transition), TransitionType::MOVE_BACKWARD);
 }
 
 void ScreensActivityTracker::MoveBackTillScreen(TransitionData transition)
 {
-    transitionsQueue.push_back(std::move(transition));
+    Queue(std::move(transition), TransitionType::MOVE_BACKWARD_TILL_EARLIEST);
 }
 
 void ScreensActivityTracker::DisableScreenInstant(IUIScreenController& targetScreen)
 {
-    transitionsQueue.push_back({TransitionType::DISABLE_INSTANT, targetScreen});
+    Queue({.targetScreen = targetScreen}, TransitionType::DISABLE_INSTANT);
+}
+
+// The screen takes no more taps: a second one in the same frame would ask for the same again.
+void ScreensActivityTracker::Queue(TransitionData transition, TransitionType type)
+{
+    if (!transition.transitionType)
+        transition.transitionType = type;
+    transitionsQueue.push_back(std::move(transition));
+    Lock(Current(), true);
 }
 
 void ScreensActivityTracker::SetActiveScreen(IUIScreenController& screen)
@@ -130,6 +92,16 @@ void ScreensActivityTracker::SetActiveScreen(IUIScreenController& screen)
 IUIScreenController* ScreensActivityTracker::Current() const
 {
     return screensActive.empty() ? nullptr : screensActive.back().screen.Get();
+}
+
+bool ScreensActivityTracker::Contains(const IUIScreenController& screen) const
+{
+    return std::any_of(screensActive.begin(), screensActive.end(),
+                       [&](const Entry& entry) { return entry.screen.Get() == &screen; }) ||
+           std::any_of(transitionsQueue.begin(), transitionsQueue.end(), [&](const TransitionData& queued) {
+               return queued.targetScreen.Get() == &screen &&
+                      queued.transitionType != TransitionType::DISABLE_INSTANT;
+           });
 }
 
 void ScreensActivityTracker::DoCircleIn()
@@ -163,7 +135,7 @@ void ScreensActivityTracker::Take(const TransitionData& transition)
     if (transition.transitionType != TransitionType::MOVE_BACKWARD && !target)
         return Drop("the screen is gone");
 
-    switch (transition.transitionType) {
+    switch (*transition.transitionType) {
     case TransitionType::DISABLE_INSTANT:
         if (depth == 0)
             return Drop("there is no screen to disable");
@@ -277,6 +249,7 @@ Routine ScreensActivityTracker::Transition(TransitionData transition, Ref<IUIScr
 void ScreensActivityTracker::Drop(const char* reason)
 {
     Log::Error(std::string("A screen change was dropped: ") + reason);
+    Lock(Current(), false);
 }
 
 } // namespace Tovak

@@ -23,21 +23,11 @@ public:
     void Describe(Engine::Fields& fields) override;
     void OnUpdate() override;
 
-    void MoveForward(IUIScreenController& newScreen, bool playPrevFeedbacksOut, bool playCircleIn,
-                     bool playCircleOut, bool playNewFeedbacksIn, Action OnNewStarted = {},
-                     Action OnBeforeCircleOut = {}, Action OnTransitionFinished = {});
-    // Leaves whatever screen is on top, whoever asks.
-    void MoveBackward(IUIScreenController& currentScreen, bool playPrevFeedbacksOut, bool playCircleIn,
-                      bool playCircleOut, bool playNewFeedbacksIn, Action OnNewStarted = {},
-                      Action OnBeforeCircleOut = {}, Action OnTransitionFinished = {});
-    // `firstFound`: to this very screen; otherwise to the deepest one of its class.
-    void MoveBackTillScreen(IUIScreenController& targetScreen, bool firstFound, bool playPrevFeedbacksOut,
-                            bool playCircleIn, bool playCircleOut, bool playNewFeedbacksIn,
-                            Action OnNewStarted = {}, Action OnBeforeCircleOut = {},
-                            Action OnTransitionFinished = {});
-    // The record's own type decides, whichever of the three is called.
+    // MoveForward({.targetScreen = shop, .playCircleOut = true})
     void MoveForward(TransitionData transition);
-    void MoveBackward(TransitionData transition);
+    // Leaves whatever screen is on top, whoever asks.
+    void MoveBackward(TransitionData transition = {});
+    // To the deepest screen of the target's class, unless the record says otherwise.
     void MoveBackTillScreen(TransitionData transition);
     // For a screen on top of the stack. The one below it is not shown.
     void DisableScreenInstant(IUIScreenController& targetScreen);
@@ -46,6 +36,8 @@ public:
     void SetActiveScreen(IUIScreenController& screen);
     // None when there is none or it was destroyed. Tell its class with dynamic_cast.
     IUIScreenController* Current() const;
+    // On the stack or on its way there.
+    bool Contains(const IUIScreenController& screen) const;
     bool IsTransitioning() const { return isTransitioning; }
 
     // The circle alone, at once: it covers a respawn.
@@ -61,6 +53,7 @@ private:
         std::type_index type;
     };
 
+    void Queue(TransitionData transition, TransitionType type);
     void Take(const TransitionData& transition);
     void Disable(IUIScreenController& screen);
     void PopTill(const TransitionData& transition);

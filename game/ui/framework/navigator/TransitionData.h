@@ -4,6 +4,7 @@
 #include "game/ui/framework/navigator/IUIScreenController.h"
 
 #include <functional>
+#include <optional>
 
 namespace Tovak {
 
@@ -19,8 +20,8 @@ enum class TransitionType
 // One request to the navigator.
 struct TransitionData
 {
-    TransitionType transitionType = TransitionType::MOVE_FORWARD;
-    Engine::Ref<IUIScreenController> targetScreen; // MOVE_BACKWARD needs none
+    std::optional<TransitionType> transitionType{};  // without one, the called operation decides
+    Engine::Ref<IUIScreenController> targetScreen{}; // MOVE_BACKWARD needs none
     bool playPrevFeedbacksOut = false;
     bool playCircleIn = false;
     bool playCircleOut = false;

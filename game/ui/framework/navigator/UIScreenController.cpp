@@ -15,7 +15,7 @@ void UIScreenController::Describe(Engine::Fields& fields)
 
 void UIScreenController::MoveBackward()
 {
-    ScreensActivityTracker::Instance()->MoveBackward(*this, false, false, false, false);
+    ScreensActivityTracker::Instance()->MoveBackward();
 }
 
 } // namespace Tovak

@@ -162,7 +162,7 @@ void ContainerCeremonyUIController::OnOkButton()
     if (++currentContainerIndex < queuedContainers.size())
         InitContainer(true);
     else
-        ScreensActivityTracker::Instance()->MoveBackward(*this, false, true, true, false);
+        ScreensActivityTracker::Instance()->MoveBackward({.playCircleIn = true, .playCircleOut = true});
 }
 
 } // namespace Tovak

@@ -9,12 +9,11 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
-#include "game/campaign/ITutorialService.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/badges/INotificationService.h"
 #include "game/core/badges/INotifier.h"
 #include "game/flow/MasterGameManager.h"
-#include "game/online/ISaveService.h"
+#include "game/online/SaveProgress.h"
 #include "game/online/account/IAuthService.h"
 #include "game/online/account/OnlineErrorCode.h"
 #include "game/online/configuration/IRemoteConfigService.h"
@@ -120,7 +119,7 @@ void HubUIController::BindButtons()
 
 void HubUIController::Show(IUIScreenController& screen)
 {
-    ScreensActivityTracker::Instance()->MoveForward(screen, false, false, false, false);
+    ScreensActivityTracker::Instance()->MoveForward({.targetScreen = screen});
 }
 
 void HubUIController::SetupModeSelectionButtons(std::function<void()> OnSinglePlayer,
@@ -149,8 +148,7 @@ void HubUIController::Arrive()
     authBlockingGameObject->SetActive(false);
     auto& notifications = Service<INotificationService>();
     notifications.RegisterHandler(*this);
-    if (Service<ITutorialService>().AllTutorialPassed())
-        Service<ISaveService>().Save();
+    SaveProgress();
 
     auto& account = Service<IAuthService>();
     const AuthState state = account.GetAuthState();

@@ -40,6 +40,14 @@ void LevelUpUIController::OnDestroyed()
     ServiceProvider::RemoveService<ILevelUpUIService>();
 }
 
+void LevelUpUIController::Announce()
+{
+    ScreensActivityTracker& screens = *ScreensActivityTracker::Instance();
+    if (isLeaving || !screens.Contains(*this))
+        screens.MoveForward({.targetScreen = *this});
+    isLeaving = false;
+}
+
 float LevelUpUIController::Enable(bool state)
 {
     currentEnableCoroutine.Stop();
@@ -59,8 +67,9 @@ void LevelUpUIController::BeforeFeedbacks(bool isIn)
 
 Routine LevelUpUIController::ShowLevels()
 {
-    for (size_t i = 0; i < levels.size(); ++i) {
-        currentLevel = levels[i];
+    const auto& player = ServiceProvider::GetService<IPlayerLevelService>();
+    while (const int next = player.NextLevelToReward()) {
+        currentLevel = next;
         isCurrentPanelConfirmed = false;
         levelText->SetText(std::to_string(currentLevel));
         ShowRewards(currentLevel);
@@ -72,7 +81,8 @@ Routine LevelUpUIController::ShowLevels()
         co_await Until(confirmed);
         co_await RealSeconds(confirmFeedbacks->TotalDuration());
     }
-    ScreensActivityTracker::Instance()->MoveBackward(*this, false, false, false, false);
+    isLeaving = true;
+    ScreensActivityTracker::Instance()->MoveBackward();
 }
 
 // Those that find no slot are granted all the same.

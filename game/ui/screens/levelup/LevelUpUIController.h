@@ -22,7 +22,7 @@ public:
     void OnDestroyed() override;
 
     IUIScreenController& GetController() override { return *this; }
-    void Setup(std::vector<int> levels) override { this->levels = std::move(levels); }
+    void Announce() override;
     float Enable(bool state) override;
 
     void BeforeFeedbacks(bool isIn) override;
@@ -38,9 +38,9 @@ private:
     Engine::Ref<Engine::FeedbackSequence> enableFeedbacks, confirmFeedbacks;
 
     std::shared_ptr<PlayerLevelDatabase> playerLevelDB;
-    std::vector<int> levels;
     int currentLevel = 0;
     bool isCurrentPanelConfirmed = true; // or none is shown
+    bool isLeaving = false;
     Engine::RoutineHandle currentEnableCoroutine;
 };
 

@@ -27,12 +27,16 @@ void Slider::OnCreated()
 void Slider::OnPointerDown(PointerEvent& event)
 {
     Control::OnPointerDown(event);
-    Follow(event);
+    if (!IsSwitch())
+        Follow(event);
+    else if (IsInteractable())
+        SetValue(value_ > min_ ? min_ : max_);
 }
 
 void Slider::OnDrag(PointerEvent& event)
 {
-    Follow(event);
+    if (!IsSwitch())
+        Follow(event);
 }
 
 void Slider::Follow(const PointerEvent& event)

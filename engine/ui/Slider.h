@@ -7,8 +7,8 @@ namespace Engine {
 
 class Rect;
 
-// A value between two bounds, shown by a fill and a handle and moved by a finger. Without being
-// interactable it serves as a bar.
+// A value between two bounds, shown by a fill and a handle and moved by a finger. With two whole
+// numbers it is a switch, which each tap turns over. Without being interactable it serves as a bar.
 class Slider final : public Control, public DragHandler
 {
 public:
@@ -32,6 +32,7 @@ public:
     Event<float> Changed;
 
 private:
+    bool IsSwitch() const { return whole_ && max_ - min_ == 1; }
     float Fitting(float value) const;
     void Show();
     void Follow(const PointerEvent& event);

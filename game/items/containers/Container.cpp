@@ -6,7 +6,6 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Sprite.h"
 #include "engine/visual/Material.h"
-#include "game/campaign/ITutorialService.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/badges/INotificationService.h"
 #include "game/core/time/ITimeService.h"
@@ -14,6 +13,7 @@
 #include "game/items/containers/IContainerCeremonyService.h"
 #include "game/liveops/IStatsService.h"
 #include "game/online/ISaveService.h"
+#include "game/online/SaveProgress.h"
 #include "game/online/notifications/IPhoneNotifcationsService.h"
 #include "game/online/notifications/PhoneNotificationData.h"
 
@@ -22,12 +22,6 @@ namespace Tovak {
 namespace {
 
 const Engine::RegisterAsset<Container> registration("Container");
-
-void SaveProgress()
-{
-    if (ServiceProvider::GetService<ITutorialService>().AllTutorialPassed())
-        ServiceProvider::GetService<ISaveService>().Save();
-}
 
 void CountOpening()
 {

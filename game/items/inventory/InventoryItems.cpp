@@ -8,6 +8,7 @@
 #include "game/core/wallet/IResourcesService.h"
 #include "game/items/IItemsService.h"
 #include "game/items/data/CurrencyData.h"
+#include "game/items/data/CurrencyOf.h"
 #include "game/items/data/EquipableData.h"
 #include "game/items/data/HeroData.h"
 #include "game/items/data/SkinData.h"
@@ -62,16 +63,8 @@ Inventory::Slot Inventory::AddItem(std::shared_ptr<ItemData> itemData, int amoun
 
 void Inventory::AddToWallet(const ItemData& itemData, int amount)
 {
-    auto& wallet = ServiceProvider::GetService<IResourcesService>();
-    const auto isNamed = [&itemData](std::string_view name) {
-        return itemData.Name().find(name) != std::string::npos;
-    };
-    if (isNamed("Dollar"))
-        wallet.AddDollars(amount);
-    else if (isNamed("Gem"))
-        wallet.AddGems(amount);
-    else if (isNamed("Token"))
-        wallet.AddTokens(amount);
+    if (const auto currency = CurrencyOf(itemData))
+        ServiceProvider::GetService<IResourcesService>().AddResource(*currency, amount);
 }
 
 // The inventory hears of an entry only after its first copies are in.

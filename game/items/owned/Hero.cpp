@@ -51,14 +51,11 @@ void Hero::LevelUp(bool applyCost)
         return;
     if (applyCost) {
         const auto next = static_cast<size_t>(Level + 1);
-        const int cards = config.CardsCostPerLevel[next];
-        if (OwnedCards() < cards || !ServiceProvider::GetService<IResourcesService>().TryPayWithDollars(
-                                        config.DollarCostPerLevel[next])) {
-            UpdateNotification();
-            return;
-        }
+        if (!CanUpgrade())
+            return UpdateNotification();
+        ServiceProvider::GetService<IResourcesService>().TryPayWithDollars(config.DollarCostPerLevel[next]);
         if (expCard)
-            expCard->UpdateQuantity(-cards, false);
+            expCard->UpdateQuantity(-config.CardsCostPerLevel[next], false);
     }
     ++Level;
     Item::LevelUp(applyCost);

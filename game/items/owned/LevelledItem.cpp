@@ -5,16 +5,13 @@
 
 namespace Tovak {
 
-// The copies are looked at before the dollars are taken, and given after: a refusal costs nothing.
 void LevelledItem::LevelUp(bool applyCost)
 {
-    if (Level >= HighestLevel())
+    if (applyCost ? !CanUpgrade() : Level >= HighestLevel())
         return;
     if (applyCost) {
         const Price price = PriceOf(Level + 1);
-        if (price.copies < 0 || Quantity() < price.copies ||
-            !ServiceProvider::GetService<IResourcesService>().TryPayWithDollars(price.dollars))
-            return;
+        ServiceProvider::GetService<IResourcesService>().TryPayWithDollars(price.dollars);
         UpdateQuantity(-price.copies, false);
     }
     ++Level;

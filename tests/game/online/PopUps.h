@@ -55,7 +55,7 @@ struct ConfirmPanel : IConfirmUIPanelService
     std::function<void()> no;
     void Init(std::function<void()>, std::function<void()> OnNoButton, const Engine::LocalizedText&,
               const Engine::LocalizedText&, const Engine::LocalizedText&,
-              const Engine::LocalizedText&) override
+              const Engine::LocalizedText&, const QuestionDetails&) override
     {
         no = OnNoButton;
     }

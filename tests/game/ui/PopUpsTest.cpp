@@ -31,8 +31,7 @@ TEST(PopUps, AQuestionIsAnsweredOnce)
     EXPECT_EQ(ui.finger.Text("Yes"), "Yes");
     EXPECT_FALSE(ui.finger.IsInteractable("Yes"));
     ui.Advance(0.5);
-    ui.finger.Tap("Yes");
-    ui.finger.Tap("Yes"); // it is still leaving
+    ui.finger.TapTwice("Yes");
     EXPECT_EQ(yes, 1);
     ui.Advance(0.5);
     EXPECT_FALSE(ui.finger.IsVisible("ConfirmPanel"));
@@ -132,7 +131,8 @@ TEST(PopUps, AMessageIsClosed)
     int closed = 0;
     panel.Init([&] { ++closed; }, "");
     EXPECT_EQ(ui.finger.Text("Message"), LocalizedText("popups/info").Get());
-    ui.finger.Tap("OK");
+    ui.finger.TapTwice("OK");
+    ui.finger.Tap("OK"); // it is still leaving
     EXPECT_EQ(closed, 1);
     panel.Init({}, "Again"); // the first one's leaving must not hide it
     ui.Advance(1);

@@ -1,11 +1,11 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "game/ui/framework/popups/PanelTransition.h"
 
 #include <string>
 
 namespace Engine {
-class FeedbackSequence;
 class Label;
 } // namespace Engine
 
@@ -22,10 +22,9 @@ public:
 
 private:
     Engine::Ref<Engine::Label> labelText, notificationText;
-    Engine::Ref<Engine::FeedbackSequence> onPopUpNotificationFeedbacks, onPopOutNotificationFeedbacks;
     float duration = 3;
     float timer = 0;
-    Engine::RoutineHandle popingOff;
+    PanelTransition transition{*this};
 };
 
 } // namespace Tovak

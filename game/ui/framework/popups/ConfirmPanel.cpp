@@ -1,10 +1,9 @@
 #include "game/ui/framework/popups/ConfirmPanel.h"
 
 #include "engine/content/Fields.h"
-#include "engine/feedback/FeedbackSequence.h"
-#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "game/ui/framework/Utils.h"
+#include "engine/ui/Sprite.h"
 #include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
 
 namespace Tovak {
@@ -29,77 +28,32 @@ void ConfirmPanel::Describe(Fields& fields)
     fields("yesButtonDefaultText", yesButtonDefaultText)("noButtonDefaultText", noButtonDefaultText);
     fields("defaultMainTextLocalized", defaultMainTextLocalized);
     fields("defaultLabelTextLocalized", defaultLabelTextLocalized);
-    fields("inFeedbacks", inFeedbacks)("outFeedbacks", outFeedbacks)("canvasGroup", canvasGroup);
+    fields("yesSprite", yesSprite)("finalYesSprite", finalYesSprite);
+    transition.Describe(fields);
 }
 
 void ConfirmPanel::Init(std::function<void()> OnYesButton, std::function<void()> OnNoButton,
                         const LocalizedText& mainText, const LocalizedText& yesButtonText,
-                        const LocalizedText& noButtonText, const LocalizedText& labelText)
+                        const LocalizedText& noButtonText, const LocalizedText& labelText,
+                        const QuestionDetails& details)
 {
-    SetTexts(mainText, yesButtonText, noButtonText, labelText);
-    ++question;
-    isAnswered = false;
+    this->mainText->SetText(Or(mainText, defaultMainTextLocalized), details.arguments);
+    this->labelText->SetText(Or(labelText, defaultLabelTextLocalized));
+    yesButton->Text()->SetText(Or(yesButtonText, yesButtonDefaultText));
+    noButton->Text()->SetText(Or(noButtonText, noButtonDefaultText));
+    yesButton->Find<Image>()->SetSprite(details.isFinal ? finalYesSprite : yesSprite);
 
-    // Buttons can be tapped while the panel leaves, and a yes may cost something: one answer counts.
-    const auto answer = [this, asked = question](const std::function<void()>& action) {
-        return [this, asked, action] {
-            if (!TakeAnswer(asked))
-                return;
-            if (action)
-                action();
-            if (asked == question) // unless the action asked the next question
-                OnButtonClose();
-        };
-    };
+    transition.Open();
     for (const Ref<ButtonWithFeedbacks>& button : {yesButton, noButton, closeButton})
         button->ClearAllListeners();
-    yesButton->AddListenerBeforeFeedbacks(this, answer(OnYesButton));
-    noButton->AddListenerBeforeFeedbacks(this, answer(OnNoButton));
-    closeButton->AddListenerBeforeFeedbacks(this, [this, asked = question, OnNoButton] {
-        if (!TakeAnswer(asked))
-            return;
-        OnButtonClose();
-        if (OnNoButton)
-            OnNoButton();
-    });
-
-    Object().SetActive(true);
-    canvasGroup->SetInteractable(false);
-    transition.Stop(); // it may still be leaving
-    if (outFeedbacks)
-        outFeedbacks->Stop();
-    transition = StartRoutine(
-        Utils::TransitionRoutine(inFeedbacks, [group = canvasGroup] { group->SetInteractable(true); }));
+    yesButton->AddListenerBeforeFeedbacks(this, transition.Answer(std::move(OnYesButton)));
+    noButton->AddListenerBeforeFeedbacks(this, transition.Answer(OnNoButton));
+    closeButton->AddListenerBeforeFeedbacks(this, transition.AnswerAfterClosing(OnNoButton));
 }
 
 void ConfirmPanel::Disable()
 {
-    canvasGroup->SetInteractable(false);
-    Object().SetActive(false);
-}
-
-void ConfirmPanel::SetTexts(const LocalizedText& main, const LocalizedText& yes, const LocalizedText& no,
-                            const LocalizedText& label)
-{
-    mainText->SetText(Or(main, defaultMainTextLocalized));
-    yesButton->Text()->SetText(Or(yes, yesButtonDefaultText));
-    noButton->Text()->SetText(Or(no, noButtonDefaultText));
-    labelText->SetText(Or(label, defaultLabelTextLocalized));
-}
-
-bool ConfirmPanel::TakeAnswer(int question)
-{
-    return question == this->question && !std::exchange(isAnswered, true);
-}
-
-void ConfirmPanel::OnButtonClose()
-{
-    if (!Object().IsActive()) {
-        Object().SetActive(false);
-        return;
-    }
-    transition.Stop();
-    transition = StartRoutine(Utils::TransitionRoutine(outFeedbacks, [this] { Object().SetActive(false); }));
+    transition.Hide();
 }
 
 } // namespace Tovak

@@ -2,11 +2,11 @@
 
 #include "engine/scene/Component.h"
 #include "game/ui/framework/popups/IConfirmUIPanelService.h"
+#include "game/ui/framework/popups/PanelTransition.h"
 
 namespace Engine {
-class CanvasGroup;
-class FeedbackSequence;
 class Label;
+class Sprite;
 } // namespace Engine
 
 namespace Tovak {
@@ -20,26 +20,17 @@ public:
 
     void Init(std::function<void()> OnYesButton, std::function<void()> OnNoButton,
               const Engine::LocalizedText& mainText = {}, const Engine::LocalizedText& yesButtonText = {},
-              const Engine::LocalizedText& noButtonText = {},
-              const Engine::LocalizedText& labelText = {}) override;
+              const Engine::LocalizedText& noButtonText = {}, const Engine::LocalizedText& labelText = {},
+              const QuestionDetails& details = {}) override;
     void Disable() override;
 
 private:
-    void SetTexts(const Engine::LocalizedText& main, const Engine::LocalizedText& yes,
-                  const Engine::LocalizedText& no, const Engine::LocalizedText& label);
-    bool TakeAnswer(int question);
-    void OnButtonClose();
-
     Engine::Ref<Engine::Label> mainText, labelText;
     Engine::Ref<ButtonWithFeedbacks> yesButton, noButton, closeButton;
     Engine::LocalizedText yesButtonDefaultText, noButtonDefaultText;
     Engine::LocalizedText defaultMainTextLocalized, defaultLabelTextLocalized;
-    Engine::Ref<Engine::FeedbackSequence> inFeedbacks, outFeedbacks;
-    Engine::Ref<Engine::CanvasGroup> canvasGroup;
-
-    int question = 0; // counts the showings
-    bool isAnswered = true;
-    Engine::RoutineHandle transition;
+    std::shared_ptr<Engine::Sprite> yesSprite, finalYesSprite;
+    PanelTransition transition{*this};
 };
 
 } // namespace Tovak

@@ -25,7 +25,7 @@ void ButtonMessagesLocalization::Describe(Fields& fields)
 
 void ErrorPopUpUIController::Describe(Fields& fields)
 {
-    fields("parent", parent)("errorText", errorText);
+    fields("parent", parent)("errorText", errorText)("errorHeader", errorHeader)("offerHeader", offerHeader);
     fields("button", button)("doubleButton1", doubleButton1)("doubleButton2", doubleButton2);
     fields("buttonMessagesLocalizations", buttonMessagesLocalizations);
     fields("inFeedbacks", inFeedbacks)("outFeedbacks", outFeedbacks);
@@ -41,7 +41,7 @@ void ErrorPopUpUIController::ShowSingleButton(const LocalizedText& messageString
                                               std::function<void()> OnButtonHandler, bool closeOnButton,
                                               const std::string& messageAdditionalString)
 {
-    Show(messageString, messageAdditionalString, true);
+    Show(messageString, messageAdditionalString, true, buttonType == ButtonMessageType::OK);
     Bind(*button, buttonType, std::move(OnButtonHandler), closeOnButton);
     Enable(true);
 }
@@ -53,7 +53,7 @@ void ErrorPopUpUIController::ShowDoubleButton(const LocalizedText& messageString
                                               std::function<void()> OnButtonHandler2, bool closeOnButton,
                                               const std::string& messageAdditionalString)
 {
-    Show(messageString, messageAdditionalString, false);
+    Show(messageString, messageAdditionalString, false, buttonType1 == ButtonMessageType::OK);
     Bind(*doubleButton1, buttonType1, std::move(OnButtonHandler1), closeOnButton);
     Bind(*doubleButton2, buttonType2, std::move(OnButtonHandler2), closeOnButton);
     Enable(true);
@@ -90,8 +90,11 @@ void ErrorPopUpUIController::DisableButtons(bool singleButton, bool doubleBut1, 
         doubleButton2->SetButtonInteractable(false);
 }
 
-void ErrorPopUpUIController::Show(const LocalizedText& message, const std::string& additional, bool single)
+void ErrorPopUpUIController::Show(const LocalizedText& message, const std::string& additional, bool single,
+                                  bool isOffer)
 {
+    errorHeader->SetActive(!isOffer);
+    offerHeader->SetActive(isOffer);
     ++showing;
     if (additional.empty())
         errorText->SetText(message);

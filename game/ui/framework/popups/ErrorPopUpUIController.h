@@ -41,12 +41,13 @@ public:
     void CloseOnButtonHandler() { Enable(false); }
 
 private:
-    void Show(const Engine::LocalizedText& message, const std::string& additional, bool single);
+    void Show(const Engine::LocalizedText& message, const std::string& additional, bool single, bool isOffer);
     void Bind(ButtonWithFeedbacks& bound, ButtonMessageType type, std::function<void()> OnButtonHandler,
               bool closeOnButton);
     void SwitchBlurOff();
 
     Engine::Ref<Engine::SceneObject> parent;
+    Engine::Ref<Engine::SceneObject> errorHeader, offerHeader; // what the player may agree to is no error
     Engine::Ref<Engine::Label> errorText;
     Engine::Ref<ButtonWithFeedbacks> button, doubleButton1, doubleButton2;
     std::vector<ButtonMessagesLocalization> buttonMessagesLocalizations;

@@ -7,6 +7,12 @@
 
 namespace Tovak {
 
+struct QuestionDetails
+{
+    std::vector<Engine::TextArgument> arguments{}; // of the main text: a price, a name
+    bool isFinal = false;                          // what cannot be undone has a red Yes
+};
+
 // The pop-up that asks yes or no.
 class IConfirmUIPanelService : public IService
 {
@@ -16,7 +22,7 @@ public:
                       const Engine::LocalizedText& mainText = {},
                       const Engine::LocalizedText& yesButtonText = {},
                       const Engine::LocalizedText& noButtonText = {},
-                      const Engine::LocalizedText& labelText = {}) = 0;
+                      const Engine::LocalizedText& labelText = {}, const QuestionDetails& details = {}) = 0;
     // Hides it at once, without an answer.
     virtual void Disable() = 0;
 };

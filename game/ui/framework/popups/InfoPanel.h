@@ -3,9 +3,9 @@
 #include "engine/scene/Component.h"
 #include "engine/text/Localization.h"
 #include "game/ui/framework/popups/IInfoPanelUIService.h"
+#include "game/ui/framework/popups/PanelTransition.h"
 
 namespace Engine {
-class FeedbackSequence;
 class Label;
 } // namespace Engine
 
@@ -20,15 +20,10 @@ public:
     void Init(std::function<void()> OnCloseButton, const std::string& mainText) override;
 
 private:
-    void Close();
-
     Engine::Ref<Engine::Label> mainText;
     Engine::Ref<ButtonWithFeedbacks> closeButton;
-    Engine::Ref<Engine::FeedbackSequence> inFeedbacks, outFeedbacks;
     Engine::LocalizedText defaultMainText;
-
-    int showing = 0;
-    Engine::RoutineHandle leaving;
+    PanelTransition transition{*this};
 };
 
 } // namespace Tovak

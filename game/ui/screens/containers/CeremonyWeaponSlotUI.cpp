@@ -6,9 +6,8 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/core/ServiceProvider.h"
-#include "game/items/IItemsService.h"
+#include "game/items/data/CurrencyOf.h"
 #include "game/items/data/ItemData.h"
-#include "game/liveops/shop/CurrencyData.h"
 #include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
 #include "game/ui/framework/rewards/IParticlesUIService.h"
 #include "game/ui/screens/inventory/IItemInfoService.h"
@@ -63,10 +62,8 @@ void CeremonyWeaponSlotUI::OnGrantReward()
 {
     if (!itemData || !Object().IsActive())
         return;
-    for (const auto& currency : ServiceProvider::GetService<IItemsService>().CurrencyDatas())
-        if (currency->CurrencyItem && currency->CurrencyItem->guid == itemData->guid)
-            ServiceProvider::GetService<IParticlesUIService>().TryPlayParticles(currency->PaymentType,
-                                                                                Object(), Object());
+    if (const auto currency = CurrencyOf(*itemData))
+        ServiceProvider::GetService<IParticlesUIService>().TryPlayParticles(*currency, Object(), Object());
 }
 
 } // namespace Tovak

@@ -5,13 +5,11 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "game/campaign/ITutorialService.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/wallet/IResourcesService.h"
 #include "game/items/containers/Container.h"
-#include "game/online/ISaveService.h"
+#include "game/online/SaveProgress.h"
 #include "game/online/ads/IADsService.h"
-#include "game/ui/framework/Utils.h"
 #include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
 #include "game/ui/framework/popups/IConfirmUIPanelService.h"
 #include "game/ui/screens/containers/ContainerTime.h"
@@ -24,15 +22,16 @@ const Engine::RegisterComponent<ContainerPopUp> registration("ContainerPopUp");
 
 void ContainerPopUp::Describe(Engine::Fields& f)
 {
-    f("parent", parent)("backgroundImage", backgroundImage)("containerImage", containerImage);
+    f("parent", transition.parent)("backgroundImage", backgroundImage)("containerImage", containerImage);
     f("glowImage", glowImage)("backgroundButton", backgroundButton)("openButton", openButton);
     f("openWithGemsButton", openWithGemsButton)("openWithAdsButton", openWithAdsButton);
     f("startTimerButton", startTimerButton)("closeButton", closeButton);
     f("openWithGemsParent", openWithGemsParent)("openWithAdsParent", openWithAdsParent);
     f("openParent", openParent)("containerNameText", containerNameText)("timerText", timerText);
     f("gemCostText", gemCostText)("startTimerButtonText", startTimerButtonText);
-    f("OnOpenFeedbacks", OnOpenFeedbacks)("OnCloseFeedbacks", OnCloseFeedbacks);
-    f("localizedTimerText", localizedTimerText)("canvasGroup", canvasGroup);
+    f("OnOpenFeedbacks", transition.inFeedbacks)("OnCloseFeedbacks", transition.outFeedbacks);
+    f("localizedTimerText", localizedTimerText)("unlockQuestion", unlockQuestion)("canvasGroup",
+                                                                                  transition.canvasGroup);
 }
 
 void ContainerPopUp::OnCreated()
@@ -58,21 +57,13 @@ void ContainerPopUp::Init(std::shared_ptr<Container> container, bool shouldShowS
     else
         ShowLocked(shouldShowStartTimerButton);
 
-    canvasGroup->SetInteractable(false);
-    parent->SetActive(true);
-    transition.Stop(); // it may still be leaving
-    OnCloseFeedbacks->Stop();
-    transition = StartRoutine(
-        Utils::TransitionRoutine(OnOpenFeedbacks, [group = canvasGroup] { group->SetInteractable(true); }));
+    transition.Open();
 }
 
 void ContainerPopUp::Disable()
 {
-    canvasGroup->SetInteractable(false);
     LetGo();
-    transition.Stop();
-    transition = StartRoutine(
-        Utils::TransitionRoutine(OnCloseFeedbacks, [panel = parent] { panel->SetActive(false); }));
+    transition.Close();
 }
 
 void ContainerPopUp::ShowUnlocked()
@@ -139,15 +130,15 @@ void ContainerPopUp::OnStartTimerButtonHandler()
 void ContainerPopUp::OnUnlockWithGemsButtonHandler()
 {
     ServiceProvider::GetService<IContainersUIService>().GetConfirmPanel().Init(
-        [box = container] { box->TryUnlockWithGems(); }, {});
+        [box = container] { box->TryUnlockWithGems(); }, {}, unlockQuestion, {}, {}, {},
+        {.arguments = {container->ContainerName.Get(), container->GemsToUnlock}});
 }
 
 void ContainerPopUp::OnUnlockWithAdsButtonHandler()
 {
     const auto unlock = [box = container] {
         box->Unlock();
-        if (ServiceProvider::GetService<ITutorialService>().AllTutorialPassed())
-            ServiceProvider::GetService<ISaveService>().Save();
+        SaveProgress();
     };
     ServiceProvider::GetService<IADsService>().ShowRewardedAD([] {}, unlock, ShowAdMode::FORCE);
 }

@@ -3,12 +3,11 @@
 #include "engine/scene/Component.h"
 #include "engine/text/Localization.h"
 #include "game/core/time/DateTime.h"
+#include "game/ui/framework/popups/PanelTransition.h"
 #include "game/ui/screens/containers/IContainersUIService.h"
 
 namespace Engine {
 class Button;
-class CanvasGroup;
-class FeedbackSequence;
 class Image;
 class Label;
 } // namespace Engine
@@ -39,18 +38,16 @@ private:
     void OnUnlockWithAdsButtonHandler();
     void OpenButtonHandler();
 
-    Engine::Ref<Engine::SceneObject> parent, openWithGemsParent, openWithAdsParent, openParent;
+    Engine::Ref<Engine::SceneObject> openWithGemsParent, openWithAdsParent, openParent;
     Engine::Ref<Engine::Image> backgroundImage, containerImage, glowImage;
     Engine::Ref<Engine::Button> backgroundButton;
     Engine::Ref<ButtonWithFeedbacks> openButton, openWithGemsButton, openWithAdsButton, startTimerButton;
     Engine::Ref<ButtonWithFeedbacks> closeButton;
     Engine::Ref<Engine::Label> containerNameText, timerText, gemCostText, startTimerButtonText;
-    Engine::Ref<Engine::FeedbackSequence> OnOpenFeedbacks, OnCloseFeedbacks;
-    Engine::LocalizedText localizedTimerText;
-    Engine::Ref<Engine::CanvasGroup> canvasGroup;
+    Engine::LocalizedText localizedTimerText, unlockQuestion; // {0} is the box, {1} its price
 
     std::shared_ptr<Container> container;
-    Engine::RoutineHandle transition;
+    PanelTransition transition{*this};
 };
 
 } // namespace Tovak

@@ -1,18 +1,14 @@
 #include "game/ui/screens/iteminfo/ItemInfoUI.h"
 
 #include "engine/content/Fields.h"
-#include "engine/feedback/FeedbackSequence.h"
-#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Sprite.h"
-#include "game/campaign/ITutorialService.h"
 #include "game/core/ServiceProvider.h"
 #include "game/items/data/ItemData.h"
 #include "game/items/owned/LevelledItem.h"
-#include "game/online/ISaveService.h"
-#include "game/ui/framework/Utils.h"
+#include "game/online/SaveProgress.h"
 #include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
 #include "game/ui/framework/layout/AvailabilityManager.h"
 #include "game/ui/screens/inventory/ISellPanelUIService.h"
@@ -40,7 +36,7 @@ void Show(const Ref<SceneObject>& object, bool shown)
 
 void ItemInfoUI::Describe(Fields& f)
 {
-    f("parent", parent)("frameImage", frameImage)("popImage", popImage)("labelText", labelText);
+    f("frameImage", frameImage)("popImage", popImage)("labelText", labelText);
     f("maxLevelReachedLocalizedText", maxLevelReachedLocalizedText)("categoryIconImage", categoryIconImage);
     f("descriptionText", descriptionText)("levelText", levelText)("upgradeSliderText", upgradeSliderText);
     f("upgradeSlider", upgradeSlider)("upgradeCostText", upgradeCostText)("upgradeButton", upgradeButton);
@@ -48,9 +44,9 @@ void ItemInfoUI::Describe(Fields& f)
     f("descriptionBottomBg", descriptionBottomBg)("closeButton", closeButton);
     f("backgroundButton", backgroundButton)("equipButton", equipButton)("unequipButton", unequipButton);
     f("starButton", starButton)("starredImage", starredImage)("notStarredImage", notStarredImage);
-    f("sellButton", sellButton)("inFeedbacks", inFeedbacks)("outFeedbacks", outFeedbacks);
+    f("sellButton", sellButton);
     f("lvlLocalizedString", lvlLocalizedString)("maxLocalizedString", maxLocalizedString);
-    f("canvasGroup", canvasGroup);
+    transition.Describe(f);
 }
 
 void ItemInfoUI::OnCreated()
@@ -191,8 +187,7 @@ void ItemInfoUI::OnUpgradeButtonHandler()
     Refresh();
     if (OnSlotUpdated)
         OnSlotUpdated();
-    if (ServiceProvider::GetService<ITutorialService>().AllTutorialPassed())
-        ServiceProvider::GetService<ISaveService>().Save();
+    SaveProgress();
 }
 
 // The star
@@ -237,25 +232,15 @@ void ItemInfoUI::OnSellPanelClosed(bool soldAll)
         Refresh();
 }
 
-// Coming and going
-
 void ItemInfoUI::TransitionIn()
 {
-    canvasGroup->SetInteractable(false);
     closeButton->SetButtonInteractable(true);
-    parent->SetActive(true);
-    transition.Stop(); // it may still be leaving
-    outFeedbacks->Stop();
-    transition = StartRoutine(
-        Utils::TransitionRoutine(inFeedbacks, [group = canvasGroup] { group->SetInteractable(true); }));
+    transition.Open();
 }
 
 void ItemInfoUI::TransitionOut()
 {
-    canvasGroup->SetInteractable(false);
-    transition.Stop();
-    transition =
-        StartRoutine(Utils::TransitionRoutine(outFeedbacks, [panel = parent] { panel->SetActive(false); }));
+    transition.Close();
 }
 
 } // namespace Tovak

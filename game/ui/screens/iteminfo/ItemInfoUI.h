@@ -2,13 +2,12 @@
 
 #include "engine/scene/Component.h"
 #include "engine/text/Localization.h"
+#include "game/ui/framework/popups/PanelTransition.h"
 
 #include <functional>
 
 namespace Engine {
 class Button;
-class CanvasGroup;
-class FeedbackSequence;
 class Image;
 class Label;
 class Slider;
@@ -54,7 +53,7 @@ protected:
     void TransitionIn();
     void TransitionOut();
 
-    Engine::Ref<Engine::SceneObject> parent, descriptionBottomBg;
+    Engine::Ref<Engine::SceneObject> descriptionBottomBg;
     Engine::Ref<Engine::Image> frameImage, popImage, categoryIconImage;
     Engine::Ref<Engine::Label> labelText, descriptionText, levelText;
     Engine::Ref<Engine::Label> upgradeSliderText, upgradeCostText;
@@ -64,9 +63,7 @@ protected:
         sellButton;
     Engine::Ref<Engine::Button> backgroundButton;
     Engine::Ref<Engine::SceneObject> starredImage, notStarredImage;
-    Engine::Ref<Engine::FeedbackSequence> inFeedbacks, outFeedbacks;
     Engine::LocalizedText lvlLocalizedString, maxLocalizedString, maxLevelReachedLocalizedText;
-    Engine::Ref<Engine::CanvasGroup> canvasGroup;
 
     Engine::Ref<WeaponSlotUI> targetUISlot; // none for previews
     std::shared_ptr<Item> item;             // likewise
@@ -81,7 +78,7 @@ private:
     void OnSellPanelClosed(bool soldAll);
     void Refresh();
 
-    Engine::RoutineHandle transition;
+    PanelTransition transition{*this};
 };
 
 } // namespace Tovak

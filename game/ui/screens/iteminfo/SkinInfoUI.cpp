@@ -36,6 +36,7 @@ void SkinInfoUI::Describe(Engine::Fields& f)
     f("setCountText", setCountText)("bonusLabelText", bonusLabelText)("bonusText", bonusText);
     f("partNameText", partNameText)("bonusLockedGO", bonusLockedGO)("bonusUnlockedGO", bonusUnlockedGO);
     f("unlockButton", unlockButton)("rerollButton", rerollButton)("setBonusColor", setBonusColor);
+    f("unlockQuestion", unlockQuestion)("rerollQuestion", rerollQuestion);
 }
 
 void SkinInfoUI::OnCreated()
@@ -94,8 +95,10 @@ void SkinInfoUI::RefreshValues()
 
 void SkinInfoUI::OnUnlockBonusButtonHandler()
 {
+    const auto& skin = dynamic_cast<const Skin&>(*item);
     ServiceProvider::GetService<IContainersUIService>().GetConfirmPanel().Init(
-        [this] { TryUnlockWithGems(); }, {});
+        [this] { TryUnlockWithGems(); }, {}, skin.IsBonusUnlocked ? rerollQuestion : unlockQuestion, {}, {},
+        {}, {.arguments = {skin.ItemData->LocalizedName.Get(), Skins().gemsToUnlockOrReroll}});
 }
 
 bool SkinInfoUI::TryUnlockWithGems()

@@ -30,6 +30,7 @@ private:
     Engine::Ref<Engine::Label> setCountText, bonusLabelText, bonusText;
     Engine::Ref<Engine::SceneObject> bonusLockedGO, bonusUnlockedGO;
     Engine::Ref<ButtonWithFeedbacks> unlockButton, rerollButton;
+    Engine::LocalizedText unlockQuestion, rerollQuestion; // {0} is the skin, {1} the price
     Engine::ThemeColor setBonusColor;
     Engine::Ref<Inventory> inventory;
 };

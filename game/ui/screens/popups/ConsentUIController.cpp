@@ -22,13 +22,13 @@ const RegisterComponent<ConsentUIController> registration("ConsentUIController")
 
 void ConsentUIController::Describe(Fields& f)
 {
-    f("parent", parent)("innerFrame", innerFrame)("ageSlider", ageSlider)("ageText", ageText);
+    f("parent", transition.parent)("innerFrame", innerFrame)("ageSlider", ageSlider)("ageText", ageText);
     f("adsTrackingSlider", ads.slider)("supportTrackingSlider", support.slider);
     f("adsTrackingButton", ads.button)("supportTrackingButton", support.button);
     f("adsTrackingSliderAvailabilityManager", ads.availability);
     f("supportTrackingSliderAvailabilityManager", support.availability);
-    f("confirmButton", confirmButton)("rejectButton", rejectButton)("inFeedbacks", inFeedbacks);
-    f("outFeebacks", outFeebacks)("onConsentSliderFeedbacks", onConsentSliderFeedbacks);
+    f("confirmButton", confirmButton)("rejectButton", rejectButton)("inFeedbacks", transition.inFeedbacks);
+    f("outFeebacks", transition.outFeedbacks)("onConsentSliderFeedbacks", onConsentSliderFeedbacks);
 }
 
 void ConsentUIController::OnCreated()
@@ -38,9 +38,8 @@ void ConsentUIController::OnCreated()
     ageSlider->Changed.Add(this, &ConsentUIController::OnAgeChanged);
     for (const Tracking* tracking : {&ads, &support}) {
         tracking->slider->Changed.Add(this, &ConsentUIController::OnTrackingChanged);
-        tracking->button->Clicked.Add(this, [slider = tracking->slider] {
-            slider->SetValue(slider->Value() == 0 ? 1.0f : 0.0f);
-        });
+        tracking->button->Clicked.Add(
+            this, [slider = tracking->slider] { slider->SetValue(slider->Value() == 0 ? 1.0f : 0.0f); });
     }
 }
 
@@ -50,12 +49,11 @@ void ConsentUIController::Enable(ConsentChangedDelegate onConsent, int ageLimit,
     childAgeLimit = ageLimit;
     forceConsentsOff = forceOff;
     confirmButton->SetButtonInteractable(true);
-    parent->SetActive(true);
     innerFrame->SetActive(true);
+    transition.Open();
     if (age != -1)
         ageSlider->SetValue(static_cast<float>(age));
     OnAgeChanged();
-    Utils::PlayInRealTime(inFeedbacks);
 }
 
 int ConsentUIController::Age() const
@@ -90,8 +88,9 @@ void ConsentUIController::OnConfirm()
     confirmButton->SetButtonInteractable(false);
     innerFrame->SetActive(false);
     const int age = Age();
+    const bool isChild = age < childAgeLimit;
     if (const ConsentChangedDelegate answer = std::exchange(OnConsent, {}))
-        answer(true, age, age < childAgeLimit, ads.slider->Value() > 0.5f, support.slider->Value() > 0.5f);
+        answer(true, age, isChild, ads.slider->Value() > 0.5f, support.slider->Value() > 0.5f);
     Disable();
 }
 
@@ -102,8 +101,7 @@ void ConsentUIController::OnReject()
 
 void ConsentUIController::Disable()
 {
-    const auto hide = [this] { parent->SetActive(false); };
-    StartRoutine(Utils::TransitionRoutine(outFeebacks, hide));
+    transition.Close();
 }
 
 void ConsentUIController::Dispose()

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "game/ui/framework/popups/PanelTransition.h"
 #include "game/ui/screens/popups/IConsentPanelUIService.h"
 
 namespace Engine {
@@ -40,12 +41,13 @@ private:
     void OnConfirm();
     void OnReject();
 
-    Engine::Ref<Engine::SceneObject> parent, innerFrame;
+    Engine::Ref<Engine::SceneObject> innerFrame;
     Engine::Ref<Engine::Slider> ageSlider;
     Engine::Ref<Engine::Label> ageText;
     Tracking ads, support;
     Engine::Ref<ButtonWithFeedbacks> confirmButton, rejectButton;
-    Engine::Ref<Engine::FeedbackSequence> inFeedbacks, outFeebacks, onConsentSliderFeedbacks;
+    Engine::Ref<Engine::FeedbackSequence> onConsentSliderFeedbacks;
+    PanelTransition transition{*this};
 
     ConsentChangedDelegate OnConsent;
     int childAgeLimit = 0;

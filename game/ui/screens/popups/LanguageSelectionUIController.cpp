@@ -1,11 +1,10 @@
 #include "engine/content/Fields.h"
-#include "engine/feedback/FeedbackSequence.h"
 #include "engine/log/Log.h"
 #include "engine/settings/Settings.h"
 #include "engine/text/Localization.h"
 #include "game/core/localization/LocalizationElementUIController.h"
-#include "game/ui/framework/Utils.h"
 #include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
+#include "game/ui/framework/popups/PanelTransition.h"
 #include "game/ui/screens/popups/ILanguageUIService.h"
 
 using namespace Engine;
@@ -19,7 +18,8 @@ class LanguageSelectionUIController : public Component, public ILanguageUIServic
 public:
     void Describe(Fields& f) override
     {
-        f("parent", parent)("confirmButton", confirmButton)("inFeedbacks", inFeedbacks)("outFeedbacks", outFeedbacks);
+        f("confirmButton", confirmButton);
+        transition.Describe(f);
     }
 
     void OnCreated() override
@@ -34,16 +34,7 @@ public:
 
     void Setup(std::function<void()> onClose) override { OnClose = std::move(onClose); }
 
-    void Enable(bool enable) override
-    {
-        if (enable)
-            parent->SetActive(true);
-        const auto hide = [this, enable] {
-            if (!enable)
-                parent->SetActive(false);
-        };
-        StartRoutine(Utils::TransitionRoutine(enable ? inFeedbacks : outFeedbacks, hide));
-    }
+    void Enable(bool enable) override { enable ? transition.Open() : transition.Close(); }
 
     void Dispose() override { Object().Destroy(); }
 
@@ -66,9 +57,8 @@ private:
             OnClose();
     }
 
-    Ref<SceneObject> parent;
     Ref<ButtonWithFeedbacks> confirmButton;
-    Ref<FeedbackSequence> inFeedbacks, outFeedbacks;
+    PanelTransition transition{*this};
     std::string currentLocaleCode;
     std::function<void()> OnClose;
 };

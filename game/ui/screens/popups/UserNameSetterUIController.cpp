@@ -1,5 +1,4 @@
 #include "engine/content/Fields.h"
-#include "engine/feedback/FeedbackSequence.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
 #include "game/core/ServiceProvider.h"
@@ -7,8 +6,8 @@
 #include "game/online/IBackendErrorMessageParcerService.h"
 #include "game/online/account/IAuthService.h"
 #include "game/online/account/OnlineErrorCode.h"
-#include "game/ui/framework/Utils.h"
 #include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
+#include "game/ui/framework/popups/PanelTransition.h"
 #include "game/ui/screens/popups/IUserNameSetterUIService.h"
 
 using namespace Engine;
@@ -22,9 +21,9 @@ class UserNameSetterUIController : public Component, public IUserNameSetterUISer
 public:
     void Describe(Fields& f) override
     {
-        f("parent", parent)("statusText", statusText)("userNameInputField", userNameInputField);
+        f("statusText", statusText)("userNameInputField", userNameInputField);
         f("applyButton", applyButton)("successColor", successColor)("failureColor", failureColor);
-        f("inFeedbacks", inFeedbacks)("outFeedbacks", outFeedbacks);
+        transition.Describe(f);
     }
 
     void OnCreated() override
@@ -34,20 +33,13 @@ public:
 
     void Enable(bool enable) override
     {
-        const int number = ++showing;
-        if (enable) {
-            parent->SetActive(true);
-            ServiceProvider::GetService<ICameraService>().ActivateCameraBlur(true);
-        }
         statusText->SetText("");
         applyButton->SetButtonInteractable(enable);
-        const auto hide = [this, enable, number] {
-            if (enable || number != showing)
-                return;
-            parent->SetActive(false);
-            ServiceProvider::GetService<ICameraService>().ActivateCameraBlur(false);
-        };
-        StartRoutine(Utils::TransitionRoutine(enable ? inFeedbacks : outFeedbacks, hide));
+        if (!enable)
+            return transition.Close(
+                [] { ServiceProvider::GetService<ICameraService>().ActivateCameraBlur(false); });
+        transition.Open();
+        ServiceProvider::GetService<ICameraService>().ActivateCameraBlur(true);
     }
 
 private:
@@ -58,7 +50,8 @@ private:
         if (name.find_first_not_of(" \t") == name.npos)
             return ShowStatus(NoDisplayName);
         applyButton->SetButtonInteractable(false);
-        ServiceProvider::GetService<IAuthService>().UpdateDisplayName(name, [this](int code) { OnResult(code); });
+        ServiceProvider::GetService<IAuthService>().UpdateDisplayName(name,
+                                                                      [this](int code) { OnResult(code); });
     }
 
     void OnResult(int code)
@@ -80,13 +73,11 @@ private:
             ServiceProvider::GetService<IBackendErrorMessageParcerService>().GetLocalizedErrorMessage(code));
     }
 
-    Ref<SceneObject> parent;
     Ref<Label> statusText;
     Ref<InputField> userNameInputField;
     Ref<ButtonWithFeedbacks> applyButton;
     Color successColor{0.4f, 0.85f, 0.4f, 1}, failureColor{1, 0.45f, 0.4f, 1};
-    Ref<FeedbackSequence> inFeedbacks, outFeedbacks;
-    int showing = 0; // a panel that was shown again is not hidden by an older farewell
+    PanelTransition transition{*this};
 };
 
 const RegisterComponent<UserNameSetterUIController> registration("UserNameSetterUIController");

@@ -199,7 +199,7 @@ void SettingsUIController::OnDeleteAccount()
         Service<IAuthService>().DeleteAccount([this](bool success) { OnAccountDeleted(success); });
     };
     Service<IConfirmUIPanelService>().Init(yes, {}, deleteAccountMessageLocalizedString, {}, {},
-                                           deleteAccountLabelLocalizedString);
+                                           deleteAccountLabelLocalizedString, {.isFinal = true});
 }
 
 void SettingsUIController::OnAccountDeleted(bool success)

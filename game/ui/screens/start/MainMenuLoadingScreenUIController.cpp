@@ -1,10 +1,8 @@
 #include "game/ui/screens/start/MainMenuLoadingScreenUIController.h"
 
 #include "engine/content/Fields.h"
-#include "engine/feedback/FeedbackSequence.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
-#include "game/ui/framework/Utils.h"
 
 using namespace Engine;
 
@@ -16,8 +14,9 @@ const RegisterComponent<MainMenuLoadingScreenUIController> registration("MainMen
 
 void MainMenuLoadingScreenUIController::Describe(Fields& f)
 {
-    f("statusText", statusText)("loadingBar", loadingBar)("inFeedbacks", inFeedbacks);
-    f("outFeedbacks", outFeedbacks)("statusLocalizedStrings", statusLocalizedStrings);
+    f("statusText", statusText)("loadingBar", loadingBar);
+    f("statusLocalizedStrings", statusLocalizedStrings);
+    transition.Describe(f);
     f.Check(statusLocalizedStrings.size() >= 7, "statusLocalizedStrings", "the texts of the statuses 0 to 6");
 }
 
@@ -34,20 +33,10 @@ void MainMenuLoadingScreenUIController::SetStatusText(int statusTextIndex)
 
 void MainMenuLoadingScreenUIController::Enable(bool enable, bool instant)
 {
-    const int number = ++showing;
-    if (enable)
-        Object().SetActive(true);
-    if (instant) {
-        Object().SetActive(enable);
-        return;
-    }
-    if (!Object().IsActive())
-        return;
-    const auto hide = [this, enable, number] {
-        if (!enable && number == showing)
-            Object().SetActive(false);
-    };
-    StartRoutine(Utils::TransitionRoutine(enable ? inFeedbacks : outFeedbacks, hide));
+    if (instant)
+        enable ? transition.Show() : transition.Hide();
+    else
+        enable ? transition.Open() : transition.Close();
 }
 
 } // namespace Tovak

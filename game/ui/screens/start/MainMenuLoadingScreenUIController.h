@@ -2,9 +2,9 @@
 
 #include "engine/scene/Component.h"
 #include "engine/text/Localization.h"
+#include "game/ui/framework/popups/PanelTransition.h"
 
 namespace Engine {
-class FeedbackSequence;
 class Label;
 class Slider;
 } // namespace Engine
@@ -24,9 +24,8 @@ public:
 private:
     Engine::Ref<Engine::Label> statusText;
     Engine::Ref<Engine::Slider> loadingBar;
-    Engine::Ref<Engine::FeedbackSequence> inFeedbacks, outFeedbacks;
     std::vector<Engine::LocalizedText> statusLocalizedStrings;
-    int showing = 0; // a panel that was shown again is not hidden by an older farewell
+    PanelTransition transition{*this};
 };
 
 } // namespace Tovak

@@ -72,6 +72,8 @@ bool NavigationSystem::IsOnMesh(NavAgent& agent)
 {
     if (agent.meshVersion_ == 0)
         Seat(agent, agent.GetTransform().Position());
+    else if (agent.GetTransform().Position() != agent.written_) // placed since its last step
+        FollowObject(agent);
     return agent.polygon_ != 0;
 }
 

@@ -34,7 +34,6 @@ public:
     ~BaseAttackController() override;
 
     void OnCreated() override;
-    void OnStart() override {}
     void Describe(Engine::Fields& fields) override;
 
     // Calls back when the attack's animation ends, not when it is stopped.

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/content/EnumNames.h"
+
 #include <cstdint>
 
 namespace Tovak {
@@ -75,3 +77,6 @@ enum class TimerHandle : uint8_t
 };
 
 } // namespace Tovak
+
+// Content writes them by name, and there are more of them than of other enumerations.
+template <> const std::vector<Engine::EnumName>& Engine::NamesOf<Tovak::TimerHandle>();

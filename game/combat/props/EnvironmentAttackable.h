@@ -1,5 +1,6 @@
 #pragma once
 
+#include "game/campaign/levels/IDropDisplay.h"
 #include "game/combat/WeaponTypeDamagePair.h"
 #include "game/combat/targets/Attackable.h"
 
@@ -11,7 +12,7 @@ class FeedbackSequence;
 namespace Tovak {
 
 // A prop that breaks into pieces after some hits, however hard each of them is.
-class EnvironmentAttackable : public Attackable
+class EnvironmentAttackable : public Attackable, public IDollarDropDisplay
 {
 public:
     EnvironmentAttackable() : Attackable(NoTeam) {}
@@ -24,14 +25,14 @@ public:
                     int playerRef = -1, bool isBossHit = false) override;
     void Kill(Engine::Vec3 direction) override; // breaks it without a hit
     std::string Name() const override { return {}; }
-    void PlayDollarDropFeedback(const std::string& dollars);
+    void PlayDollarDropFeedback(const std::string& dollars) override;
 
     void Describe(Engine::Fields& fields) override;
 
 private:
     int HitCost(WeaponSubType weaponSubtype) const;
     void Break(Engine::Vec3 direction);
-    Engine::Routine Remove();
+    void PushPieces(Engine::Vec3 direction);
     Engine::Routine ShowDollars();
 
     float forceFactor = 1;    // of the push on the pieces
@@ -42,7 +43,6 @@ private:
     Engine::Ref<Engine::FeedbackSequence> onDestroyFeedbacks, OnDollarDropFeedbacks;
 
     std::vector<Engine::Ref<Engine::Body>> rbs;
-    bool canTakeDamageDirectly = true;
 };
 
 } // namespace Tovak

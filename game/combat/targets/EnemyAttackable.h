@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/text/Localization.h"
+#include "game/campaign/levels/IDropDisplay.h"
 #include "game/combat/targets/Attackable.h"
 #include "game/core/IResetable.h"
 #include "game/liveops/StatKey.h"
@@ -14,11 +15,10 @@ namespace Tovak {
 
 class IBonusManager;
 class IEffectsManager;
-class Reward;
 struct BonusContainer;
 
 // The health of an enemy: it feels hits, announces its death and shows what it drops.
-class EnemyAttackable : public Attackable, public IResetable
+class EnemyAttackable : public Attackable, public IItemDropDisplay, public IResetable
 {
 public:
     EnemyAttackable() : Attackable(EnemyTeam) {}
@@ -32,7 +32,7 @@ public:
     void TakeEffects(const std::vector<std::shared_ptr<Effect>>& effects) override;
     void Kill(Engine::Vec3 direction) override; // raises no OnHit
     void SetMaxHealth(int health);
-    void PlayItemDropFeedbacks(const std::vector<std::shared_ptr<Reward>>& rewards);
+    void PlayItemDropFeedbacks(const std::vector<std::shared_ptr<Reward>>& rewards) override;
 
     Engine::SceneObject& HitParticlesTransform() const override;
     float ColliderRadius() const override { return colliderRadius; }

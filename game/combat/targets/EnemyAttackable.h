@@ -32,6 +32,7 @@ public:
     void TakeEffects(const std::vector<std::shared_ptr<Effect>>& effects) override;
     void Kill(Engine::Vec3 direction) override; // raises no OnHit
     void SetMaxHealth(int health);
+    void StopTracking() { SetTracked(false); } // nobody aims at it any more
     void PlayItemDropFeedbacks(const std::vector<std::shared_ptr<Reward>>& rewards) override;
 
     Engine::SceneObject& HitParticlesTransform() const override;

@@ -4,6 +4,9 @@
 #include "game/campaign/AwaitedGameState.h"
 #include "game/campaign/IMapsManagerService.h"
 #include "game/campaign/ITutorialService.h"
+#include "game/campaign/levels/BossSources.h"
+#include "game/campaign/levels/InGameGameState.h"
+#include "game/campaign/levels/InGameManager.h"
 #include "game/core/GameFlow.h"
 #include "game/core/ServiceRoster.h"
 
@@ -13,6 +16,7 @@ class BaseSpawner;
 class Bench;
 class BossSpawnPoint;
 class CameraStartPoint;
+class Cannon;
 class CannonPoint;
 class CombatTutorialEndPoint;
 class CombatTutorialSpawner;
@@ -29,24 +33,27 @@ class WalkToPoint;
 class WanderPoint;
 class WhistlePoint;
 
+CampaignRoom::CampaignRoom() : bosses(std::make_shared<BossSources>()) {}
+
 void CampaignRoom::Describe(Engine::Fields& f)
 {
-    f("laterText", laterText);
+    f("laterText", laterText)("bosses", *bosses);
 }
 
 void CampaignRoom::Register(ServiceRoster& services) const
 {
-    services.AddTrackers<WanderPoint, Bench, FinishPoint, StartPoint, DazuFinishPoint, DizFinishPoint,
+    services.AddTrackers<WanderPoint, Bench, FinishPoint, StartPoint, DazuFinishPoint, DizFinishPoint, Cannon,
                          CannonPoint, BaseSpawner, CombatTutorialSpawner, CameraStartPoint,
                          CombatTutorialEndPoint, DockObstacle, LightTrackable, MapRoot, WhistlePoint,
                          BossSpawnPoint, WalkToPoint, SpawnPoint, PlayerSpawnPoint>();
+    services.Add<IInGameManager>([] { return std::make_shared<InGameManager>(); });
     services.AddComponent<IMapsManagerService>();
     services.AddComponent<ITutorialService>();
 }
 
 std::shared_ptr<IState> CampaignRoom::MakeInMapState(const GameFlow& flow) const
 {
-    return std::make_shared<AwaitedGameState>(laterText, flow.ReturnToHub);
+    return std::make_shared<InGameGameState>(bosses, flow.ReturnToHub);
 }
 
 std::shared_ptr<IState> CampaignRoom::MakeCombatTutorialState(const GameFlow& flow) const

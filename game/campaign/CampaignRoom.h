@@ -12,6 +12,7 @@ namespace Tovak {
 
 class IState;
 class ServiceRoster;
+struct BossSources;
 struct GameFlow;
 
 // What the campaign brings to the game: its settings in the main scene, its services, trackers and
@@ -19,7 +20,9 @@ struct GameFlow;
 struct CampaignRoom
 {
     Engine::LocalizedText laterText;
+    std::shared_ptr<BossSources> bosses;
 
+    CampaignRoom();
     void Describe(Engine::Fields& fields);
     void Register(ServiceRoster& services) const;
     std::shared_ptr<IState> MakeInMapState(const GameFlow& flow) const;

@@ -9,6 +9,7 @@
 #include "engine/scene/World.h"
 #include "game/campaign/IMapsManagerService.h"
 #include "game/campaign/maps/MapRoot.h"
+#include "game/campaign/spawning/SpawnerConfig.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/camera/CameraConfig.h"
 
@@ -32,7 +33,8 @@ void MapInfo::Describe(Fields& f)
     f("sceneName", sceneName)("mapName", mapName)("localizedMapName", localizedMapName);
     f("isMenu", isMenu)("isTutorial", isTutorial)("UseLocalCamera", UseLocalCamera);
     f("musicClipReference", musicClipReference.Reference())("volume", volume);
-    f("mapLocation", mapLocation)("cameraConfig", cameraConfig)("CompletedStatKey", CompletedStatKey);
+    f("spawnConfigs", spawnConfigs)("mapLocation", mapLocation)("cameraConfig", cameraConfig)(
+        "CompletedStatKey", CompletedStatKey);
     std::vector<std::shared_ptr<Template>> pieces;
     f("mapVariations", pieces)("arenaReference", arenaReference.Reference());
     for (const auto& piece : pieces)

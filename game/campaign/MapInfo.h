@@ -16,6 +16,7 @@ class Sound;
 namespace Tovak {
 
 class CameraConfig;
+class SpawnerConfig;
 
 // A playable place: the hub, a campaign level, the combat tutorial, an arena.
 class MapInfo : public Engine::Asset
@@ -28,7 +29,8 @@ public:
     bool isTutorial = false;
     bool UseLocalCamera = false; // the map brings a camera along
     AssetReferenceWrapper musicClipReference;
-    float volume = 1; // of its music
+    float volume = 1;                                         // of its music
+    std::vector<std::shared_ptr<SpawnerConfig>> spawnConfigs; // one for each of its spawners
     MapLocation mapLocation = MapLocation::NONE;
     std::shared_ptr<CameraConfig> cameraConfig;
     StatKey CompletedStatKey = StatKey::NONE;

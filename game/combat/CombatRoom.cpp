@@ -4,7 +4,6 @@
 
 namespace Tovak {
 
-class Cannon;
 class DazuAttackable;
 class DizAttackable;
 class IAttackable;
@@ -14,7 +13,7 @@ void CombatRoom::Describe(Engine::Fields&) {}
 
 void CombatRoom::Register(ServiceRoster& services) const
 {
-    services.AddTrackers<Cannon, IAttackable, Turret, DazuAttackable, DizAttackable>();
+    services.AddTrackers<IAttackable, Turret, DazuAttackable, DizAttackable>();
 }
 
 } // namespace Tovak

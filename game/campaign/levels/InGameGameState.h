@@ -1,29 +1,15 @@
 #pragma once
 
-#include "game/campaign/levels/InGameState.h"
+#include "game/campaign/levels/InGameStateMachine.h"
 #include "game/core/ISubscriber.h"
-#include "game/core/StateMachine.h"
-#include "game/core/assets/AssetReferenceWrapper.h"
 #include "game/core/events/ApplicationEvents.h"
 #include "game/core/events/TutorialEvents.h"
 
+#include <functional>
+
 namespace Tovak {
 
-class CoroutinesHandler;
-class SimpleAddressablesSpawnable;
-
-using InGameStateMachine = StateMachine<InGameState>;
-
-// Where a campaign's bosses come from.
-struct BossSources
-{
-    std::shared_ptr<SimpleAddressablesSpawnable> tutorialBossSpawnable; // of the very first level
-    std::vector<std::shared_ptr<SimpleAddressablesSpawnable>> bossSpawnables;
-    AssetReferenceWrapper bossAudioClipReference;
-    float bossMusicVolume = 0.8f;
-
-    void Describe(Engine::Fields& fields);
-};
+struct BossSources;
 
 // A campaign level is played: runs its phases from the first sub-map to the boss.
 class InGameGameState : public IState,
@@ -31,8 +17,7 @@ class InGameGameState : public IState,
                         public ISubscriber<OnApplicationPauseEventArgs>
 {
 public:
-    InGameGameState(BossSources& bosses, std::function<void()> exitToHubCallback);
-    ~InGameGameState() override;
+    InGameGameState(std::shared_ptr<BossSources> bosses, std::function<void()> exitToHubCallback);
     void OnEnter() override;
     void OnUpdate() override;
     void OnExit() override;
@@ -44,9 +29,10 @@ public:
     void Handler(const void* sender, const OnApplicationPauseEventArgs& e) override;
 
 private:
-    BossSources& bosses;
+    void ChooseBoss();
+
+    std::shared_ptr<BossSources> bosses;
     std::function<void()> exitToHubCallback;
-    Engine::Ref<CoroutinesHandler> routinesHandler;
     InGameStateMachine inGameStateMachine;
     bool isActive = false;
 };

@@ -16,7 +16,7 @@ public:
     void Init(std::function<void(std::shared_ptr<MapInfo>)> OnMapPointSelected);
 
 private:
-    Engine::Ref<ButtonWithFeedbacks> closeButton;
+    Engine::Ref<ButtonWithFeedbacks> closeButton, startButton;
     std::function<void(std::shared_ptr<MapInfo>)> OnMapStart;
 };
 

@@ -1,0 +1,9 @@
+#pragma once
+
+namespace Tovak::PauseMenu {
+
+bool IsOpen();
+// The settings serve as one. Nothing when it is open already.
+void Open();
+
+} // namespace Tovak::PauseMenu

@@ -15,6 +15,7 @@ class ISkillSpawnManager : public IResetable
 {
 public:
     virtual void AddSpawnObject(std::shared_ptr<SpawnSkillData> skillData, int level, uint8_t team) = 0;
+    virtual void RemoveSpawnObject(uint8_t GUID) = 0; // the skill was put away, and its units go
     virtual void Spawn(uint8_t GUID, Engine::Vec3 position, Engine::Quat rotation) = 0;
     virtual void Dispose() = 0;
 };

@@ -17,6 +17,7 @@ namespace Tovak {
 class BulletController : public Engine::Component, public IBulletController
 {
 public:
+    void OnCreated() override;
     void OnPhysicsStep() override;
     void Describe(Engine::Fields& fields) override;
 
@@ -55,8 +56,8 @@ protected:
     bool usePool = false;
     WeaponController::OnHit OnHitTarget;
     float range = 0;
-    float extendedRangeMultiplier = 1; // of the whole flight
-    Engine::Ref<Engine::SceneObject> meshRenderer;
+    float extendedRangeMultiplier = 1;             // of the whole flight
+    Engine::Ref<Engine::SceneObject> meshRenderer; // the visible part, a child
     Engine::Ref<Engine::AudioSource> audioSource;
     float hitEffectsDuration = 0; // seconds until it may be used again
     bool hitTarget = false;       // the shot is over

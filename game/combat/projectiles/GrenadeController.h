@@ -3,12 +3,10 @@
 #include "engine/animation/Curve.h"
 #include "game/combat/projectiles/IBulletController.h"
 
-#include <array>
 #include <vector>
 
 namespace Engine {
 class AudioSource;
-class Collider;
 class FeedbackSequence;
 class Particles;
 } // namespace Engine
@@ -57,11 +55,10 @@ protected:
     float cameraImpulseIntensity = 1;
     Engine::Ref<Engine::AudioSource> explosionSound;
     Engine::Vec3 originalScale{1};
-    Engine::Vec3 flyRotationMin{0}, flyRotationMax{0}; // degrees per second about its own axes
-    Engine::Ref<Engine::SceneObject> representationTransform;
+    Engine::Vec3 flyRotationMin{0}, flyRotationMax{0};        // degrees per second about its own axes
+    Engine::Ref<Engine::SceneObject> representationTransform; // the visible part, a child
 
     Engine::Ref<Engine::AudioSource> audioSource; // heard while it flies
-    std::array<Engine::Collider*, 30> colBuffer{};
     std::function<void(ISpawnable&)> ReleaseToPool;
     WeaponController::OnHit OnAttackHit;
     Engine::Ref<Engine::SceneObject> explosionIndicator;

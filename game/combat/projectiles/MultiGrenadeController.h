@@ -10,7 +10,6 @@ class IBulletsProvider;
 class MultiGrenadeController : public GrenadeController
 {
 public:
-    void OnCreated() override;
     void Clear() override;
     void Describe(Engine::Fields& fields) override;
     void Setup(WeaponSubType weaponSubType, float range, Engine::SceneObject& owner,

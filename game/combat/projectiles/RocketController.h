@@ -2,16 +2,12 @@
 
 #include "game/combat/projectiles/BulletController.h"
 
-#include <array>
-
 namespace Tovak {
 
 // Explodes where it strikes, or where its range ends, and hits all around.
 class RocketController : public BulletController
 {
 public:
-    void Setup(WeaponSubType weaponSubType, float normalRange, Engine::SceneObject& owner,
-               Engine::LayerMask collideLayerMask) override;
     void Describe(Engine::Fields& fields) override;
 
 protected:
@@ -21,7 +17,6 @@ protected:
 
     float explosionRange = 3; // metres
     float cameraImpulseIntensity = 1;
-    std::array<Engine::Collider*, 30> colBuffer{};
 };
 
 } // namespace Tovak

@@ -41,7 +41,7 @@ void SpawnSkillData::Init(Inventory& ownerInventory, Skill& skill)
 void SpawnSkillData::Dispose(Inventory& ownerInventory)
 {
     if (auto* spawner = PartOfSkillOwner<ISkillSpawnManager>(ownerInventory.Object()))
-        spawner->Dispose();
+        spawner->RemoveSpawnObject(SpawnSkillGUID);
 }
 
 void SpawnSkillData::ActivateSkill(int level, Engine::SceneObject& owner, Engine::AudioSource* audioSource)

@@ -60,6 +60,7 @@ struct RecordedSkills : Engine::Component, IEffectsManager, IAttackSkillManager,
         return true;
     }
     void AddSpawnObject(std::shared_ptr<SpawnSkillData>, int, uint8_t) override {}
+    void RemoveSpawnObject(uint8_t) override {}
     void Spawn(uint8_t, Engine::Vec3 position, Engine::Quat) override { summoned.push_back(position); }
     void Dispose() override {}
     void _Reset() override {}

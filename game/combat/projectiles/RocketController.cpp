@@ -1,0 +1,40 @@
+#include "game/combat/projectiles/RocketController.h"
+
+#include "engine/content/Fields.h"
+#include "game/combat/projectiles/Blast.h"
+#include "game/core/ServiceProvider.h"
+#include "game/core/camera/ICameraService.h"
+
+namespace Tovak {
+
+namespace {
+
+const Engine::RegisterComponent<RocketController> registration("RocketController");
+
+} // namespace
+
+void RocketController::OnRangeEnd()
+{
+    PlayCollisionEffects();
+    OnCollision(nullptr);
+    hitTarget = true;
+}
+
+void RocketController::OnCollision(Engine::Collider*)
+{
+    HitAllAround(Object(), explosionRange, layerMask, OnHitTarget, true);
+}
+
+Engine::Routine RocketController::OnHitRoutine()
+{
+    ServiceProvider::GetService<ICameraService>().PlayImpulse(GetTransform(), cameraImpulseIntensity);
+    return BulletController::OnHitRoutine();
+}
+
+void RocketController::Describe(Engine::Fields& f)
+{
+    BulletController::Describe(f);
+    f("explosionRange", explosionRange)("cameraImpulseIntensity", cameraImpulseIntensity);
+}
+
+} // namespace Tovak

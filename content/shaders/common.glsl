@@ -8,7 +8,8 @@ uniform vec3 fogColor;
 uniform vec2 fogRange;
 uniform vec3 skyTop;
 uniform mat4 shadowMatrix;
-uniform float shadowTexel; // 0 without shadows
+uniform float shadowTexel; // its share of the map; 0 without shadows
+uniform float shadowTexelSize; // metres
 uniform float lampCount;
 uniform vec4 lampPlaces[6]; // w is 1 / range²
 uniform vec4 lampColors[6];

@@ -96,6 +96,8 @@ void main()
         c.a *= Inside(d);
         c.rgb *= 0.9 + 0.25 * smoothstep(-0.05, -0.2, d);
     }
+    else if (which == 27) // shade
+        c.a *= smoothstep(1.0, 0.25, r);
     if (c.a < 0.003)
         discard;
     vec3 light = ToScreen(WithFog(ToLinear(c.rgb) * 1.05, place));

@@ -5,8 +5,10 @@ float SunShare(vec3 place, vec3 normal)
 {
     float share = 1.0;
     if (shadowTexel > 0.0) {
-        // Moved off the surface, the more the flatter the light falls, so that it does not shade itself.
-        float lift = 0.035 + 0.08 * (1.0 - abs(dot(normal, sunDirection)));
+        // Moved off the surface by what the look-ups below reach, the more the flatter the light falls,
+        // so that it does not shade itself.
+        float facing = dot(normal, sunDirection);
+        float lift = shadowTexelSize * (0.5 + 2.4 * sqrt(max(1.0 - facing * facing, 0.0)));
         vec4 inMap = shadowMatrix * vec4(place + normal * lift + sunDirection * 0.02, 1.0);
         vec3 p = inMap.xyz * 0.5 + 0.5;
         // Each look-up mixes four texels; five of them make the edge soft.

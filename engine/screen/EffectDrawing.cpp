@@ -1,10 +1,12 @@
 #include "engine/screen/EffectDrawing.h"
 
+#include "engine/physics/Physics.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/screen/Graphics.h"
 #include "engine/screen/Shaders.h"
 #include "engine/visual/GroundMarker.h"
 #include "engine/visual/Line.h"
+#include "engine/visual/Model.h"
 #include "engine/visual/Particles.h"
 #include "engine/visual/Trail.h"
 #include "engine/visual/Visuals.h"
@@ -35,6 +37,20 @@ Ogre::MaterialPtr MakeMaterial(Shaders& shaders)
 Color Mixed(Color a, Color b, float t)
 {
     return {Lerp(a.r, b.r, t), Lerp(a.g, b.g, t), Lerp(a.b, b.b, t), Lerp(a.a, b.a, t)};
+}
+
+// Moves the spot under who flies down to the ground, and tells how much of it is left there.
+float DropOnGround(const GroundMarker& marker, Vec3& place)
+{
+    constexpr float Step = 0.5f, Highest = 8; // metres
+    const Model* figure = marker.Find<Model>();
+    const float seen = figure ? figure->Opacity() : 1;
+    const RayHit ground = Physics::Raycast(place + Up * Step, -Up, 30, MaskOf(Layer::Default));
+    if (!ground || seen <= 0)
+        return seen; // stages have no colliders
+    const float height = std::max(0.0f, ground.distance - Step);
+    place.y -= ground.distance - Step - 0.05f;
+    return seen * Clamp01(1 - height / Highest);
 }
 
 } // namespace
@@ -70,6 +86,7 @@ void EffectDrawing::Add(const GroundMarker& marker)
     // Signs lie one above the other by a hair, so that they do not flicker.
     Vec3 middle = object.Position() + Up * (0.03f + 0.0015f * static_cast<float>(quads_.size() % 20));
     const float radius = half.x;
+    Color color = marker.color;
     Vec4 shape(half.x, marker.fill, marker.edgeWidth, 0);
     switch (marker.kind) {
     case MarkerKind::Strip:
@@ -84,6 +101,10 @@ void EffectDrawing::Add(const GroundMarker& marker)
         shape = {0, 0, 0, static_cast<float>(marker.seed) + 1};
         half.y = half.x;
         break;
+    case MarkerKind::Shade:
+        half.y = half.x;
+        color.a *= DropOnGround(marker, middle);
+        break;
     default:
         half.y = half.x;
     }
@@ -93,7 +114,7 @@ void EffectDrawing::Add(const GroundMarker& marker)
         quad[i] = {middle + right * (Corners[i].x * half.x) + forward * (Corners[i].y * half.y),
                    {Corners[i], FirstMarkerFigure + static_cast<float>(marker.kind), radius},
                    shape,
-                   Packed(marker.color),
+                   Packed(color),
                    Packed(marker.edge)};
     quads_.push_back(quad);
 }

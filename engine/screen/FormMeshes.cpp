@@ -137,23 +137,34 @@ FormMeshes::FormMeshes()
     meshes_[Floor] = meshes_[SharpBox];
 }
 
-FormMeshes::Kind FormMeshes::For(const Form& form, float scale, bool isScenery)
+FormMeshes::Kind FormMeshes::For(const Form& form, float metre)
 {
-    const float seen = isScenery ? scale / 4 : scale;
+    return For(form, {0.5f / metre, 14 / metre, 20 / metre, 50 / metre, 1000 / metre});
+}
+
+FormMeshes::Kind FormMeshes::ForScenery(const Form& form, float scale)
+{
+    return For(form, {0.024f / scale, 0.2f / scale, 0.28f / scale, 2 / scale, 4 / scale});
+}
+
+FormMeshes::Kind FormMeshes::For(const Form& form, const Limits& limits)
+{
     const float largest = std::max({form.size.x, form.size.y, form.size.z});
     switch (form.kind) {
     case FormKind::Ground:
         return Floor;
     case FormKind::Box:
     case FormKind::Wedge:
-        return form.rounding * seen <= 0.006f ? SharpBox : form.rounding * seen < 0.05f ? Box : FineBox;
+        return form.rounding <= limits.boxRounding   ? SharpBox
+               : form.rounding < limits.fineRounding ? Box
+                                                     : FineBox;
     case FormKind::Ring:
         return Ring;
     default:
-        return largest * scale > 4                           ? WideRound
-               : largest * seen < 0.07f                      ? SmallRound
-               : largest * seen < (isScenery ? 0.5f : 0.15f) ? Round
-                                                             : FineRound;
+        return largest > limits.wide        ? WideRound
+               : largest < limits.round     ? SmallRound
+               : largest < limits.fineRound ? Round
+                                            : FineRound;
     }
 }
 

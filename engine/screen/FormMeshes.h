@@ -36,11 +36,18 @@ public:
     FormMeshes();
     const Mesh& operator[](Kind kind) const { return meshes_[kind]; }
 
-    // The coarsest mesh that looks right for a form whose object is scaled so much. Nobody looks
-    // at scenery as closely as at figures.
-    static Kind For(const Form& form, float scale, bool isScenery);
+    // The coarsest mesh that looks right for a form of which a metre takes so many pixels.
+    static Kind For(const Form& form, float metre);
+    // Nobody looks at scenery as closely as at figures, and its distance changes.
+    static Kind ForScenery(const Form& form, float scale);
 
 private:
+    struct Limits // sizes from which on finer meshes are needed
+    {
+        float boxRounding, fineRounding, round, fineRound, wide;
+    };
+    static Kind For(const Form& form, const Limits& limits);
+
     std::array<Mesh, Count> meshes_;
 };
 

@@ -6,14 +6,11 @@
 #include "engine/ui/TextLayout.h"
 #include "engine/ui/Theme.h"
 #include "engine/visual/Camera.h"
-#include "engine/visual/Display.h"
 #include "engine/visual/Visuals.h"
 #include "engine/visual/WorldBar.h"
 #include "engine/visual/WorldText.h"
 
 #include <imgui.h>
-
-#include <cmath>
 
 namespace Engine {
 
@@ -27,13 +24,10 @@ struct Spot
 
 bool FindSpot(const Camera& camera, const Transform& object, Spot& spot)
 {
-    const float screenHeight = World::Get().System<Display>().Size().y;
     const Vec3 point = camera.WorldToScreen(object.Position());
     if (point.z < camera.nearPlane || point.z > camera.farPlane)
         return false;
-    const float tangent = std::tan(glm::radians(camera.fieldOfView) / 2);
-    spot = {{point.x, point.y},
-            camera.viewport.w * screenHeight / (2 * tangent * point.z) * object.Scale().y};
+    spot = {{point.x, point.y}, camera.PixelsOfMetre(point.z) * object.Scale().y};
     return true;
 }
 

@@ -129,7 +129,9 @@ void Screen::Parts::FitWindow(int bestQuality)
     size = now;
     quality = wanted;
     graphics.Resize(static_cast<int>(size.x), static_cast<int>(size.y));
-    world.Resize(static_cast<int>(size.x), static_cast<int>(size.y), quality);
+    // Smooth edges cost a graphics chip little, and a processor half a frame.
+    const bool smooth = quality >= (graphics.IsSoftware() ? 2 : 1);
+    world.Resize(static_cast<int>(size.x), static_cast<int>(size.y), quality, smooth);
     finish.SetPicture(world.GetViews().Picture());
     display.SetSize(size);
 }

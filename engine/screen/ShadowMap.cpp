@@ -97,6 +97,7 @@ void ShadowMap::Draw(const Camera& camera, Vec3 sun, Shaders& shaders)
     shaders.Set("shadowMatrix", Ogre::Matrix4(camera_->getProjectionMatrixWithRSDepth() *
                                               Ogre::Matrix4(camera_->getViewMatrix(true)) * mirror));
     shaders.Set("shadowTexel", 1.0f / static_cast<float>(size_));
+    shaders.Set("shadowTexelSize", texel);
     texture_->getBuffer()->getRenderTarget()->update();
 }
 

@@ -3,6 +3,7 @@
 #include "engine/screen/Graphics.h"
 #include "engine/screen/Shaders.h"
 #include "engine/screen/ShadowMap.h"
+#include "engine/visual/Camera.h"
 #include "engine/visual/Solid.h"
 #include "engine/visual/Visuals.h"
 
@@ -11,6 +12,7 @@
 #include <OgreSceneManager.h>
 #include <OgreSceneNode.h>
 
+#include <algorithm>
 #include <cmath>
 
 namespace Engine {
@@ -18,6 +20,35 @@ namespace Engine {
 namespace {
 
 constexpr float SquareSize = 14; // metres
+
+// How large the cameras see things.
+class Nearness
+{
+public:
+    explicit Nearness(Visuals& visuals)
+    {
+        for (const Camera* camera : visuals.All<Camera>())
+            eyes_.push_back({camera->GetTransform().Position(), camera->PixelsOfMetre(1)});
+    }
+
+    // Of the object's own metres, in the picture that shows it largest.
+    float PixelsOfMetre(const Transform& object) const
+    {
+        const Vec3 place = object.Position();
+        float most = 1;
+        for (const Eye& eye : eyes_)
+            most = std::max(most, eye.pixels / std::max(Distance(eye.place, place), 0.5f));
+        return most * object.Scale().y;
+    }
+
+private:
+    struct Eye
+    {
+        Vec3 place;
+        float pixels; // of a metre, a metre away
+    };
+    std::vector<Eye> eyes_;
+};
 
 } // namespace
 
@@ -55,12 +86,13 @@ std::unique_ptr<SolidBatch> SolidDrawing::MakeBatch(size_t mesh, const Ogre::Mat
 
 void SolidDrawing::Follow(Visuals& visuals)
 {
+    const Nearness nearness(visuals);
     for (const Solid* solid : visuals.All<Solid>()) {
         const Solid::Look& look = solid->GetLook();
         if (!look.visible || look.opacity <= 0)
             continue;
         const FormMeshes::Kind mesh =
-            FormMeshes::For(solid->GetForm(), solid->GetTransform().Scale().y, false);
+            FormMeshes::For(solid->GetForm(), nearness.PixelsOfMetre(solid->GetTransform()));
         movingLists_[mesh].push_back(SolidInstance::From(*solid, mesh));
         if (look.outline.a > 0 && look.opacity > 0.99f) { // it would show through
             SolidInstance outlined = movingLists_[mesh].back();
@@ -87,7 +119,7 @@ void SolidDrawing::GatherScenery(Visuals& visuals)
         if (!solid->GetLook().visible)
             continue;
         const FormMeshes::Kind mesh =
-            FormMeshes::For(solid->GetForm(), solid->GetTransform().Scale().y, true);
+            FormMeshes::ForScenery(solid->GetForm(), solid->GetTransform().Scale().y);
         const SolidInstance instance = SolidInstance::From(*solid, mesh);
         const Vec3 middle = instance.Middle();
         const std::pair square(static_cast<int>(std::floor(middle.x / SquareSize)),

@@ -46,9 +46,9 @@ WorldDrawing::WorldDrawing(Ogre::SceneManager& scene, Shaders& shaders)
 {
 }
 
-void WorldDrawing::Resize(int width, int height, int quality)
+void WorldDrawing::Resize(int width, int height, int quality, bool smooth)
 {
-    views_.Resize(width, height, quality >= 2 ? 4 : 0);
+    views_.Resize(width, height, smooth ? 4 : 0);
     constexpr std::array Sizes{0, 1024, 2048, 4096};
     const int size = Sizes[static_cast<size_t>(std::clamp(quality, 0, 3))];
     if (std::exchange(shadowSize_, size) == size)

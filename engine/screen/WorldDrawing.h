@@ -20,7 +20,7 @@ class WorldDrawing
 public:
     WorldDrawing(Ogre::SceneManager& scene, Shaders& shaders);
 
-    void Resize(int width, int height, int quality);
+    void Resize(int width, int height, int quality, bool smooth);
     void Draw(World& world, const Camera* main);
     Views& GetViews() { return views_; }
 

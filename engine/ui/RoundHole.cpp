@@ -10,7 +10,8 @@ const RegisterComponent<RoundHole> registration("RoundHole");
 
 void RoundHole::Draw(Brush& brush, const Area& area) const
 {
-    brush.Around(area);
+    const Vec2 radius(glm::length(area.Size()) / 2);
+    brush.Around({area.Center() - radius, area.Center() + radius});
 }
 
 } // namespace Engine

@@ -4,7 +4,7 @@
 
 namespace Engine {
 
-// Covers the whole display but for a round hole in its rectangle. Scaled down to nothing it covers
+// Covers the whole display but for a round hole around its rectangle. Scaled down to nothing it covers
 // everything: a curtain between two screens.
 class RoundHole final : public Graphic
 {

@@ -25,12 +25,17 @@ float Camera::Aspect() const
     return pixels.z / pixels.w;
 }
 
+float Camera::PixelsOfMetre(float distance) const
+{
+    return PixelRectangle().w / (2 * std::tan(glm::radians(fieldOfView) / 2) * distance);
+}
+
 Vec3 Camera::WorldToScreen(Vec3 point) const
 {
     const Vec3 seen = glm::inverse(GetTransform().Rotation()) * (point - GetTransform().Position());
     const Vec4 pixels = PixelRectangle();
     const float depth = std::abs(seen.z) > 1e-5f ? seen.z : 1e-5f;
-    const float scale = pixels.w / 2 / (std::tan(glm::radians(fieldOfView) / 2) * depth);
+    const float scale = PixelsOfMetre(depth);
     return {pixels.x + pixels.z / 2 + seen.x * scale, pixels.y + pixels.w / 2 + seen.y * scale, seen.z};
 }
 

@@ -30,6 +30,7 @@ public:
     std::shared_ptr<Material> filter;      // what the finished picture passes through
 
     float Aspect() const; // width by height, of what it draws on
+    float PixelsOfMetre(float distance) const;
     // Pixels from the lower left corner of what it draws on, y up; z is the distance in front of
     // the camera, negative behind it.
     Vec3 WorldToScreen(Vec3 point) const;

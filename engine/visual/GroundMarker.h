@@ -11,7 +11,8 @@ enum class MarkerKind
     Ring,
     Sector, // `angle` wide, around the object's z axis
     Strip,  // from the object along its z axis
-    Splat   // a blot of paint, each `seed` another one
+    Splat,  // a blot of paint, each `seed` another one
+    Shade   // the soft dark spot under a figure, on whatever ground is below it
 };
 
 // A sign on the ground: where a blow will land, how far a weapon reaches, who stands here.

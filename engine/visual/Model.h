@@ -26,6 +26,7 @@ public:
     void SetFlash(Color color);   // alpha is the share
     void SetOutline(Color color); // alpha 0 draws none
     void SetOpacity(float opacity);
+    float Opacity() const { return look_.visible ? look_.opacity : 0; }
 
     // Width, height and depth around all solids along the object's own axes, its scale included.
     Vec3 Size() const;

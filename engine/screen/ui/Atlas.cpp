@@ -5,12 +5,19 @@
 
 namespace Engine {
 
+namespace {
+
+int made = 0; // textures need names of their own
+
+}
+
 Atlas::Atlas()
     : texture_(Ogre::TextureManager::getSingleton().createManual(
-          "interface pictures", Ogre::RGN_DEFAULT, Ogre::TEX_TYPE_2D, Size, Size, 0, Ogre::PF_BYTE_RGBA)),
+          "interface pictures " + std::to_string(++made), Ogre::RGN_DEFAULT, Ogre::TEX_TYPE_2D, Size, Size, 0,
+          Ogre::PF_BYTE_RGBA)),
       pixels_(static_cast<size_t>(Size) * Size)
 {
-    Clear();
+    Add(4, 4, std::vector<uint32_t>(16, 0xFFFFFFFF)); // White
 }
 
 Atlas::~Atlas()
@@ -22,13 +29,6 @@ Atlas::~Atlas()
 void* Atlas::Id() const
 {
     return reinterpret_cast<void*>(static_cast<uintptr_t>(texture_->getHandle()));
-}
-
-void Atlas::Clear()
-{
-    x_ = y_ = rowHeight_ = 0;
-    const auto piece = Add(4, 4, std::vector<uint32_t>(16, 0xFFFFFFFF));
-    white_ = (piece->uvMin + piece->uvMax) * 0.5f;
 }
 
 void Atlas::Upload()
@@ -64,8 +64,8 @@ std::optional<AtlasPiece> Atlas::Add(int width, int height, const std::vector<ui
     const Vec2 corner(x_, y_), size(width, height);
     x_ += width + 1;
     rowHeight_ = std::max(rowHeight_, height + 1);
-    return AtlasPiece{corner / static_cast<float>(Size), (corner + size) / static_cast<float>(Size), size,
-                      Vec2(0)};
+    return AtlasPiece{Id(), corner / static_cast<float>(Size), (corner + size) / static_cast<float>(Size),
+                      size, Vec2(0)};
 }
 
 } // namespace Engine

@@ -59,7 +59,9 @@ void DrawListBrush::Begin(ImDrawList& list, Vec2 display)
 {
     list_ = &list;
     display_ = display;
-    list.PushTextureID(pictures_.Sheet().Id());
+    pictures_.ForgetOldest();
+    atlas_ = pictures_.NewestAtlas();
+    list.PushTextureID(atlas_);
     list.PushClipRect({0, 0}, {display.x, display.y});
 }
 
@@ -67,7 +69,7 @@ void DrawListBrush::End()
 {
     list_->PopClipRect();
     list_->PopTextureID();
-    pictures_.Sheet().Upload();
+    pictures_.Upload();
 }
 
 void DrawListBrush::SetPlace(const Transform& transform, float canvasScale)
@@ -103,8 +105,23 @@ Color DrawListBrush::Shown(Color own) const
     return {own.r * color.r, own.g * color.g, own.b * color.b, own.a * color.a};
 }
 
+void DrawListBrush::Use(const AtlasPiece& piece)
+{
+    if (!piece.atlas || piece.atlas == atlas_)
+        return;
+    const float part = clock_;
+    if (part < 1)
+        CutClockwise(); // it can't reach back into what another atlas was used for
+    atlas_ = piece.atlas;
+    list_->PopTextureID();
+    list_->PushTextureID(atlas_);
+    if (part < 1)
+        CutFromHere(part);
+}
+
 void DrawListBrush::Quad(const Vec2 (&corners)[4], const AtlasPiece& piece, Color top, Color bottom)
 {
+    Use(piece);
     const ImU32 high = Packed(top), low = Packed(bottom);
     const Vec2 a = piece.uvMin, b = piece.uvMax;
     list_->PrimReserve(6, 4);
@@ -119,6 +136,7 @@ void DrawListBrush::Quad(const Vec2 (&corners)[4], const AtlasPiece& piece, Colo
 
 void DrawListBrush::Stretched(const Frame& frame, const AtlasPiece& piece, Color top, Color bottom)
 {
+    Use(piece);
     const float corner = frame.corner;
     const float xs[] = {frame.low.x, frame.low.x + corner, frame.high.x - corner, frame.high.x};
     const float ys[] = {frame.high.y, frame.high.y - corner, frame.low.y + corner, frame.low.y};
@@ -145,10 +163,10 @@ void DrawListBrush::Stretched(const Frame& frame, const AtlasPiece& piece, Color
 
 void DrawListBrush::Plain(const Area& area, Color top, Color bottom)
 {
-    const Vec2 white = pictures_.Sheet().White();
+    const Vec2 white = Atlas::White();
     Quad({ToPixel({area.min.x, area.max.y}), ToPixel(area.max), ToPixel({area.max.x, area.min.y}),
           ToPixel(area.min)},
-         {white, white}, top, bottom);
+         {nullptr, white, white}, top, bottom);
 }
 
 void DrawListBrush::Box(const Area& area)
@@ -162,15 +180,15 @@ void DrawListBrush::Around(const Area& area)
     const float radius = glm::length(right_) * area.Size().x / 2;
     const Vec2 low = glm::round(middle - radius), high = glm::round(middle + radius);
     const Color shown = Shown({});
-    const Vec2 white = pictures_.Sheet().White();
+    const Vec2 white = Atlas::White();
     const auto fill = [&](Vec2 a, Vec2 b, const AtlasPiece& piece) {
         if (a.x < b.x && a.y < b.y)
             Quad({a, {b.x, a.y}, b, {a.x, b.y}}, piece, shown, shown);
     };
-    fill({0, 0}, {display_.x, low.y}, {white, white});
-    fill({0, high.y}, display_, {white, white});
-    fill({0, low.y}, {low.x, high.y}, {white, white});
-    fill({high.x, low.y}, {display_.x, high.y}, {white, white});
+    fill({0, 0}, {display_.x, low.y}, {nullptr, white, white});
+    fill({0, high.y}, display_, {nullptr, white, white});
+    fill({0, low.y}, {low.x, high.y}, {nullptr, white, white});
+    fill({high.x, low.y}, {display_.x, high.y}, {nullptr, white, white});
     AtlasPiece hole = pictures_.Hole();
     const Vec2 half(0.5f / Atlas::Size); // its outermost pixels must not fade into their neighbours
     hole.uvMin += half;
@@ -364,8 +382,13 @@ void DrawListBrush::ShowOnly(const Area* area)
 
 void DrawListBrush::ShowClockwise(float part, const Area& area)
 {
-    clock_ = part;
     clockCenter_ = ToPixel(area.Center());
+    CutFromHere(part);
+}
+
+void DrawListBrush::CutFromHere(float part)
+{
+    clock_ = part;
     clockFirst_ = list_->IdxBuffer.Size;
     clockVertex_ = list_->_VtxCurrentIdx;
 }

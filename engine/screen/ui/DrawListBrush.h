@@ -10,7 +10,7 @@ namespace Engine {
 class Screen;
 class Transform;
 
-// Writes what graphics draw into ImGui's draw list, as quads of the atlas.
+// Writes what graphics draw into ImGui's draw list, as quads of the atlases.
 class DrawListBrush final : public Brush
 {
 public:
@@ -44,15 +44,18 @@ private:
     Vec2 ToPixel(Vec2 local) const;
     float Sharp(float length) const; // pixels that a length is drawn with before stretching
     Color Shown(Color own) const;
+    void Use(const AtlasPiece& piece); // the next quads show it
     void Quad(const Vec2 (&corners)[4], const AtlasPiece& piece, Color top, Color bottom);
     void Plain(const Area& area, Color top, Color bottom);
     void Stretched(const Frame& frame, const AtlasPiece& piece, Color top, Color bottom);
     void Glyphs(const TextLayout& text, Vec2 lowerLeft, float grown, float drop, const Color* color);
+    void CutFromHere(float part);
     void CutClockwise();
 
     Screen& screen_;
     Pictures pictures_;
     ImDrawList* list_ = nullptr;
+    void* atlas_ = nullptr; // in use
     Vec2 display_{0}, origin_{0}, right_{1, 0}, up_{0, 1};
     float scale_ = 1;     // pixels of a unit in the pictures
     bool upright_ = true; // neither turned nor stretched: pictures fit the pixels exactly

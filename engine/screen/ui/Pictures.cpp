@@ -11,6 +11,8 @@ namespace Engine {
 
 namespace {
 
+constexpr size_t MostAtlases = 2; // more within a single picture, if it needs them
+
 const char roundBox = 0, ring = 0, shadow = 0, hole = 0; // their addresses tell the kinds apart
 
 uint32_t Packed(Color color)
@@ -138,21 +140,29 @@ const AtlasPiece& Pictures::Find(const Key& key, const std::function<AtlasPiece(
     const auto known = pieces_.find(key);
     if (known != pieces_.end())
         return known->second;
-    AtlasPiece piece = draw();
-    if (full_) { // what is still needed comes back by itself
-        full_ = false;
-        pieces_.clear();
-        atlas_.Clear();
-        piece = draw();
+    return pieces_[key] = draw();
+}
+
+void Pictures::ForgetOldest()
+{
+    while (atlases_.size() > MostAtlases) {
+        void* oldest = atlases_.front().Id();
+        std::erase_if(pieces_, [oldest](const auto& entry) { return entry.second.atlas == oldest; });
+        atlases_.pop_front();
     }
-    return pieces_[key] = piece;
+}
+
+void Pictures::Upload()
+{
+    for (Atlas& atlas : atlases_)
+        atlas.Upload();
 }
 
 AtlasPiece Pictures::AddPixels(int width, int height, const std::vector<uint32_t>& pixels)
 {
-    const auto piece = atlas_.Add(width, height, pixels);
-    full_ = !piece;
-    return piece.value_or(AtlasPiece());
+    if (const auto piece = atlases_.back().Add(width, height, pixels))
+        return *piece;
+    return atlases_.emplace_back().Add(width, height, pixels).value_or(AtlasPiece());
 }
 
 AtlasPiece Pictures::Add(const Coverage& coverage)

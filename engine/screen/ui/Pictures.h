@@ -2,6 +2,7 @@
 
 #include "engine/screen/ui/Atlas.h"
 
+#include <deque>
 #include <functional>
 #include <map>
 #include <tuple>
@@ -20,7 +21,10 @@ public:
     // Larger ones are stretched.
     static constexpr int LargestIcon = 400, LargestRadius = 160;
 
-    Atlas& Sheet() { return atlas_; }
+    // Between two pictures of the screen, none of whose pieces may be lost.
+    void ForgetOldest();
+    void Upload();
+    void* NewestAtlas() const { return atlases_.back().Id(); }
 
     // `size` is the font size in pixels, `shift` the part of a pixel that the glyph begins at. A grown
     // one is the rim behind the letter. Origin: the pen on the baseline.
@@ -42,9 +46,8 @@ private:
     AtlasPiece Add(const Coverage& coverage);
     AtlasPiece AddPixels(int width, int height, const std::vector<uint32_t>& pixels);
 
-    Atlas atlas_;
+    std::deque<Atlas> atlases_{1}; // the last one is being filled
     std::map<Key, AtlasPiece> pieces_;
-    bool full_ = false;
 };
 
 } // namespace Engine

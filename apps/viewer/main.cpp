@@ -21,11 +21,12 @@ using namespace Engine;
 namespace {
 
 constexpr const char* Help = R"(Usage: viewer [options] NAME ...
-Shows a scene, or templates in a row.
+Shows a scene, templates in a row, or both: a map with a piece of its layout.
   --picture FILE     writes a PNG after a second and ends
   --size WxH         of the window, in pixels (1280x720)
   --eye X,Y,Z        where the camera stands
   --look X,Y,Z       what it looks at
+  --on PATH          switches an object of the scene on: "Part 2/Inner"
   --quality N        0 (plain) to 3 (everything)
   --seconds N        before the picture is taken (1)
   --content FOLDER
@@ -34,7 +35,7 @@ Shows a scene, or templates in a row.
 struct Options
 {
     std::vector<std::string> names;
-    std::string picture, content = "content";
+    std::string picture, on, content = "content";
     int width = 1280, height = 720, quality = 2;
     Vec3 eye{0, 2.2f, -6}, look{0, 1, 0};
     bool placed = false;
@@ -65,6 +66,8 @@ Options Read(int count, char** arguments)
             options.picture = value;
         else if (argument == "--content")
             options.content = value;
+        else if (argument == "--on")
+            options.on = value;
         else if (argument == "--eye") {
             options.eye = ReadPoint(value);
             options.placed = true;
@@ -96,20 +99,40 @@ void AddStage(World& world)
     sun.AddComponent<Light>();
 }
 
+// What the game itself put there would look for its services.
+void RemoveGameParts(const Scene& scene)
+{
+    for (const SceneObject* root : scene.Roots())
+        for (Component* component : root->FindAllInChildren<Component>())
+            if (std::string_view(component->Type().info->name()).find("Tovak") != std::string_view::npos)
+                component->Remove();
+}
+
+void LoadMap(const std::string& name, const std::string& on)
+{
+    const Scene& scene = LoadSceneAdditive(name);
+    if (SceneObject* object = on.empty() ? nullptr : scene.FindObject(on))
+        object->SetActive(true);
+    RemoveGameParts(scene);
+}
+
 void Show(World& world, const Options& options)
 {
-    float x = -1.6f * static_cast<float>(options.names.size() - 1) / 2;
-    bool isStaged = false;
-    for (const std::string& name : options.names) {
-        if (Content::HasScene(name)) {
-            LoadSceneAdditive(name);
-            continue;
-        }
-        if (!std::exchange(isStaged, true))
-            AddStage(world);
+    const World::Building building(world);
+    std::vector<std::string> templates;
+    for (const std::string& name : options.names)
+        if (!Content::HasScene(name))
+            templates.push_back(name);
+        else
+            LoadMap(name, options.on);
+    if (templates.size() == options.names.size())
+        AddStage(world);
+    float x = -1.6f * static_cast<float>(templates.size() - 1) / 2;
+    for (const std::string& name : templates) {
         Instantiate(name).SetLocalPosition({x, 0, 0});
         x += 1.6f;
     }
+    RemoveGameParts(world.ActiveScene());
     if (options.placed || !Camera::Main()) {
         SceneObject& eye = world.AddObject("Viewer");
         eye.SetLocalPosition(options.eye);

@@ -104,6 +104,7 @@ void DazuController::OnStart()
 
 void DazuController::OnUpdate()
 {
+    ShowTrail();
     const InputData& input = inputManager->Input();
     if (active)
         Steer(input);
@@ -215,6 +216,15 @@ void DazuController::OnPickUp(Vec3 position, const std::string& floatingText, st
     OnPickUpFeedback->Play(position);
 }
 
+// Dust flies only while he runs.
+void DazuController::ShowTrail()
+{
+    const Vec3 position = GetTransform().Position();
+    const bool runs = leavesTrail && Distance(position, std::exchange(lastPosition, position)) > 0.02f;
+    if (runs != trailParticles->IsEmitting())
+        runs ? trailParticles->Play() : trailParticles->Stop();
+}
+
 void DazuController::Stroll(bool strolls)
 {
     isStrolling = strolls;
@@ -253,7 +263,7 @@ void DazuController::Handler(const void*, const OnLoadAboutToFinishEventArgs&)
     }
     baseCircle->SetActive(!isHub);
     if (isHub) {
-        trailParticles->Stop();
+        leavesTrail = false;
         EnableSound(true);
         Stroll(true);
     } else if (maps.IsBossMap())
@@ -303,7 +313,7 @@ void DazuController::Handler(const void*, const OnCombatTutorialEnableMovementEv
     EnableSound(true);
     threatAreaManager->Init();
     AImovementController->Activate(false);
-    trailParticles->Play();
+    leavesTrail = true;
     EnableControl();
 }
 

@@ -87,6 +87,7 @@ private:
     void BeScripted(); // gives him to the scripted mover
     void EndScriptedMove();
     void ResetComponents();
+    void ShowTrail();
 
     // At home
     void Stroll(bool strolls);
@@ -123,7 +124,8 @@ private:
     Engine::Ref<Engine::NavAgent> agent;       // while the level does
     std::vector<Engine::Ref<Engine::AudioSource>> audioSources;
     Engine::RoutineHandle walkRoutine, suckInRoutine, flyRoutine, tauntRoutine;
-    bool active = false, isStrolling = false;
+    bool active = false, isStrolling = false, leavesTrail = false;
+    Engine::Vec3 lastPosition{0};
 };
 
 } // namespace Tovak

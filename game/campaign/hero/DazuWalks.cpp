@@ -6,7 +6,6 @@
 #include "engine/log/Log.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/navigation/NavObstacle.h"
-#include "engine/visual/Particles.h"
 #include "game/campaign/IMapsManagerService.h"
 #include "game/campaign/hero/DazuController.h"
 #include "game/campaign/hero/PlayerMovementController.h"
@@ -49,7 +48,7 @@ template <class Event> void Publish(const void* sender, Event event)
 
 void DazuController::Handler(const void*, const OnSubMapStart& e)
 {
-    trailParticles->Play();
+    leavesTrail = true;
     obstacle->SetEnabled(false);
     inputManager->Activate(false);
     active = false;

@@ -1,5 +1,11 @@
 #include "game/combat/CombatRoom.h"
 
+#include "engine/content/Fields.h"
+#include "game/combat/rules/CombatCollisionsConfig.h"
+#include "game/combat/rules/CombatService.h"
+#include "game/combat/rules/EffectsDB.h"
+#include "game/combat/rules/EnvironmentWeaponTypeDamagePairs.h"
+#include "game/combat/rules/ProgressionConfig.h"
 #include "game/core/ServiceRoster.h"
 
 namespace Tovak {
@@ -9,11 +15,20 @@ class DizAttackable;
 class IAttackable;
 class Turret;
 
-void CombatRoom::Describe(Engine::Fields&) {}
+void CombatRoom::Describe(Engine::Fields& f)
+{
+    f("enemiesProgressionConfig", enemiesProgressionConfig);
+    f("bossesProgressionConfig", bossesProgressionConfig)("effectsDB", effectsDB);
+    f("collisionsConfig", collisionsConfig)("environmentTypeDamagePairs", environmentTypeDamagePairs);
+}
 
 void CombatRoom::Register(ServiceRoster& services) const
 {
     services.AddTrackers<IAttackable, Turret, DazuAttackable, DizAttackable>();
+    services.Add<ICombatService>([this] {
+        return std::make_shared<CombatService>(enemiesProgressionConfig, bossesProgressionConfig, effectsDB,
+                                               collisionsConfig, environmentTypeDamagePairs);
+    });
 }
 
 } // namespace Tovak

@@ -1,13 +1,14 @@
 #pragma once
 
 #include "game/combat/attack/BaseAttackController.h"
+#include "game/combat/projectiles/IEnemyShooter.h"
 
 #include <optional>
 
 namespace Tovak {
 
 // How an enemy of the campaign attacks: it strikes those before it, or shoots.
-class EnemyAttackController : public BaseAttackController
+class EnemyAttackController : public BaseAttackController, public IEnemyShooter
 {
 public:
     void OnEnabled() override;

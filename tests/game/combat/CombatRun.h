@@ -14,6 +14,7 @@
 #include "game/core/IMasterManagerService.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/Tracker.h"
+#include "game/core/events/CombatEvents.h"
 #include "game/items/bonuses/BonusManager.h"
 #include "game/liveops/StatsService.h"
 #include "tests/game/core/FakeMapsManagerService.h"

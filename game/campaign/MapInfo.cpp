@@ -8,6 +8,7 @@
 #include "engine/log/Log.h"
 #include "engine/scene/World.h"
 #include "game/campaign/IMapsManagerService.h"
+#include "game/campaign/maps/MapCheck.h"
 #include "game/campaign/maps/MapRoot.h"
 #include "game/campaign/spawning/SpawnerConfig.h"
 #include "game/core/ServiceProvider.h"
@@ -118,8 +119,11 @@ void MapInfo::PlaceRandomVariations()
             Log::Error("Failed to load map variation!");
         available.erase(chosen);
     }
-    if (!isSingle && subMaps > 0)
-        Place(arenaReference, subMaps - 1);
+    if (isSingle || subMaps == 0)
+        return;
+    Place(arenaReference, subMaps - 1);
+    if (const std::string fault = MapCheck::FaultOf(Maps().GetMapRootsOrdered()); !fault.empty())
+        throw std::runtime_error(Name() + " can't be played: " + fault);
 }
 
 Routine MapInfo::UnloadAsyncRoutine(Ref<Scene> scene, std::function<void()> OnUnload,

@@ -1,6 +1,8 @@
-#include "engine/content/EnumNames.h"
 #include "engine/driver/Driver.h"
+#include "engine/scene/World.h"
 #include "game/campaign/IMapsManagerService.h"
+#include "game/campaign/autoplay/AutomaticPlayer.h"
+#include "game/combat/IAttackable.h"
 #include "game/core/ServiceProvider.h"
 #include "game/flow/MasterGameManager.h"
 
@@ -11,22 +13,46 @@ namespace {
 
 using Arguments = Engine::Driver::Arguments;
 
-const Engine::DriverWord
-    start("level NUMBER", "starts a campaign level, counted from 1 over all difficulties",
-          [](const Arguments& words) {
-              auto& maps = ServiceProvider::GetService<IMapsManagerService>();
-              const int index = std::stoi(words.at(0)) - 1;
-              if (index < 0 || index >= 3 * maps.LevelsCountPerDifficulty())
-                  throw std::runtime_error("there is no such level");
-              maps.SetSelectedLevelIndex(index);
-              MasterGameManager::Instance()->OnMapInfoSelected(maps.GetSelectedMapInfo());
-              return std::string("ok");
-          });
+std::string StartLevel(const Arguments& words)
+{
+    auto& maps = ServiceProvider::GetService<IMapsManagerService>();
+    const int index = std::stoi(words.at(0)) - 1;
+    if (index < 0 || index >= 3 * maps.LevelsCountPerDifficulty())
+        throw std::runtime_error("there is no such level");
+    maps.SetSelectedLevelIndex(index);
+    MasterGameManager::Instance()->OnMapInfoSelected(maps.GetSelectedMapInfo());
+    return "ok";
+}
 
+std::string PlayByItself(const Arguments& words)
+{
+    const auto& how = words.at(0);
+    auto* player = Engine::World::Get().Find<AutomaticPlayer>();
+    if (player)
+        player->Object().Destroy();
+    if (how != "no") {
+        Engine::SceneObject& place = Engine::World::Get().PersistentScene().AddObject("Automatic Player");
+        place.AddComponent<AutomaticPlayer>().takesOffers = how == "spending";
+    }
+    return "ok";
+}
+
+std::string Health(const Arguments&)
+{
+    const auto* hero = MasterGameManager::Instance()->Dazu()->Find<IAttackable>();
+    return std::to_string(hero->HitPoints()) + " " + std::to_string(hero->CurrentMaxHitPoints());
+}
+
+const Engine::DriverWord start("level NUMBER",
+                               "starts a campaign level, counted from 1 over all difficulties", StartLevel);
 const Engine::DriverWord
     place("sub-map", "which sub-map of the level is current, from 0", [](const Arguments&) {
         return std::to_string(ServiceProvider::GetService<IMapsManagerService>().CurrentSubMapIndex());
     });
+const Engine::DriverWord player("play-by-itself yes|spending|no",
+                                "lets an automatic player fight; a spending one pays to be revived",
+                                PlayByItself);
+const Engine::DriverWord health("health", "the hero's hit points and their maximum", Health);
 
 } // namespace
 

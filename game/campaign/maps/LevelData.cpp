@@ -4,6 +4,7 @@
 #include "engine/log/Log.h"
 #include "engine/ui/Sprite.h"
 #include "game/campaign/MapInfo.h"
+#include "game/campaign/maps/MapCheck.h"
 #include "game/core/ServiceProvider.h"
 #include "game/items/rewards/ContainerRewardWrapper.h"
 #include "game/items/rewards/RewardContainer.h"
@@ -69,11 +70,25 @@ std::vector<std::shared_ptr<Reward>> LevelData::GetAllRewards(Difficulty difficu
     return rewards;
 }
 
-int LevelData::GetMobCountPerSubmap(Difficulty difficulty) const
+// A map without a scene is never played.
+void LevelData::OnEnabled()
+{
+    if (const std::string fault = MapCheck::FaultOf(*this); !mapInfo->sceneName.empty() && !fault.empty())
+        throw std::invalid_argument(fault);
+}
+
+int LevelData::MobCount(Difficulty difficulty) const
 {
     for (const auto& pair : mobCountPairs)
         if (pair.Difficulty == difficulty)
             return pair.MobCount;
+    return 0;
+}
+
+int LevelData::GetMobCountPerSubmap(Difficulty difficulty) const
+{
+    if (const int count = MobCount(difficulty); count > 0)
+        return count;
     Engine::Log::Error("Mob count pairs haven;t been set in level info " + levelNumber);
     return 1;
 }

@@ -48,7 +48,9 @@ public:
     std::vector<std::shared_ptr<Reward>> GetPreMatchRewards(Difficulty difficulty) const; // the level's own
     std::vector<std::shared_ptr<Reward>> GetAllRewards(Difficulty difficulty) const; // copies, and a new box
     int GetMobCountPerSubmap(Difficulty difficulty) const;
+    int MobCount(Difficulty difficulty) const; // 0 when it is not set
     void Describe(Engine::Fields& fields) override;
+    void OnEnabled() override; // raises for a level that nobody could win
 };
 
 } // namespace Tovak

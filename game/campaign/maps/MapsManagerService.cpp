@@ -43,7 +43,10 @@ void MapsManagerService::Describe(Fields& f)
 void MapsManagerService::OnStart()
 {
     entryScene = activeScene = Object().GetScene();
-    ServiceProvider::GetService<IEventAggregator>().Subscribe<OnBossDeathEventArgs>(this);
+    auto& events = ServiceProvider::GetService<IEventAggregator>();
+    events.Subscribe<OnMapStartEventArgs>(this);
+    events.Subscribe<OnDazuDeathEventArgs>(this);
+    events.Subscribe<OnBossDeathEventArgs>(this);
     ServiceProvider::GetService<ISaveService>().Register(*this);
 }
 
@@ -192,9 +195,14 @@ std::shared_ptr<RewardsConfig> MapsManagerService::GetCurrentDifficultyRewardCon
     return nullptr;
 }
 
+int MapsManagerService::LastLevelIndex() const
+{
+    return std::max(Difficulties * levelsCountPerDifficulty - 1, 0);
+}
+
 void MapsManagerService::SetSelectedLevelIndex(int index)
 {
-    selectedLevelIndex = index;
+    selectedLevelIndex = std::clamp(index, 0, LastLevelIndex()); // "next" after the last stays there
     SetDirty();
 }
 
@@ -214,14 +222,25 @@ void MapsManagerService::OnCurrentMapCompleted()
 {
     if (selectedLevelIndex != lastUnlockedIndex)
         return;
-    lastUnlockedIndex =
-        std::clamp(lastUnlockedIndex + 1, 0, std::max(Difficulties * levelsCountPerDifficulty - 1, 0));
+    lastUnlockedIndex = std::clamp(lastUnlockedIndex + 1, 0, LastLevelIndex());
     SetDirty();
 }
 
+void MapsManagerService::Handler(const void*, const OnMapStartEventArgs&)
+{
+    isLost = false;
+}
+
+void MapsManagerService::Handler(const void*, const OnDazuDeathEventArgs&)
+{
+    isLost = true;
+}
+
+// A boss may fall together with the hero, and then dies after him.
 void MapsManagerService::Handler(const void*, const OnBossDeathEventArgs&)
 {
-    OnCurrentMapCompleted();
+    if (!isLost)
+        OnCurrentMapCompleted();
 }
 
 std::string MapsManagerService::WriteSave()
@@ -234,9 +253,8 @@ void MapsManagerService::OnLoad(const std::string& saveData)
     MapsSave save;
     if (!saveData.empty() && !JsonRecord::Read(saveData, save))
         throw std::invalid_argument("the record of the maps can't be read");
-    const int last = std::max(Difficulties * levelsCountPerDifficulty - 1, 0);
-    selectedLevelIndex = std::clamp(save.selectedMapIndex, 0, last);
-    lastUnlockedIndex = std::clamp(save.lastUnlockedMapIndex, 0, last);
+    selectedLevelIndex = std::clamp(save.selectedMapIndex, 0, LastLevelIndex());
+    lastUnlockedIndex = std::clamp(save.lastUnlockedMapIndex, 0, LastLevelIndex());
 }
 
 } // namespace Tovak

@@ -4,6 +4,7 @@
 #include "game/campaign/IMapsManagerService.h"
 #include "game/core/ISubscriber.h"
 #include "game/core/events/CombatEvents.h"
+#include "game/core/events/MapEvents.h"
 #include "game/online/SavedRecord.h"
 
 namespace Tovak {
@@ -11,6 +12,8 @@ namespace Tovak {
 class MapsManagerService : public Engine::Component,
                            public IMapsManagerService,
                            public SavedRecord,
+                           public ISubscriber<OnMapStartEventArgs>,
+                           public ISubscriber<OnDazuDeathEventArgs>,
                            public ISubscriber<OnBossDeathEventArgs>
 {
 public:
@@ -65,6 +68,8 @@ public:
     std::shared_ptr<RewardsConfig> GetCurrentDifficultyRewardConfig() const override;
     std::shared_ptr<LevelData> GetLevelDataFromIndex(int index) const override;
 
+    void Handler(const void* sender, const OnMapStartEventArgs& e) override;
+    void Handler(const void* sender, const OnDazuDeathEventArgs& e) override;
     void Handler(const void* sender, const OnBossDeathEventArgs& e) override;
 
     Tovak::SaveCategory SaveCategory() const override { return Tovak::SaveCategory::GENERAL; }
@@ -75,6 +80,7 @@ protected:
     std::string WriteSave() override;
 
 private:
+    int LastLevelIndex() const;
     void OnSceneLoaded(Engine::Scene& scene);
     Engine::Routine CollectRoots();
     Engine::Routine Unload(MapUnloaded OnMapUnload, bool unloadMapVariations);
@@ -90,6 +96,7 @@ private:
     mutable std::vector<MapRoot*> mapRoots; // as they were last asked for
     int currentSubMapIndex = 0;
     int selectedLevelIndex = 0, lastUnlockedIndex = 0;
+    bool isLost = false; // the level that is played, or was last
 };
 
 } // namespace Tovak

@@ -5,7 +5,7 @@
 
 namespace Tovak {
 
-// A place that the companion walks to when a sub-map begins.
+// Where hero and companion walk to when a sub-map begins.
 class WalkToPoint : public TrackedWhileEnabled<WalkToPoint, MovingPropPoint>
 {
 };

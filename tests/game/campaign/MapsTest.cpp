@@ -68,8 +68,9 @@ TEST_F(Maps, ABossUnlocksTheNextLevelThroughAllDifficulties)
 
 TEST_F(Maps, ALevelPaysForItsDifficulty)
 {
-    folder.Write("assets/a.json",
-                 R"({"Map": {"type": "MapInfo"}, "Gem": {"type": "ItemData", "guid": 1}, "Level": {"type": "LevelData", "mapInfo": "Map",
+    folder.Write(
+        "assets/a.json",
+        R"({"Map": {"type": "MapInfo"}, "Gem": {"type": "ItemData", "guid": 1}, "Level": {"type": "LevelData", "mapInfo": "Map",
         "mobCountPairs": [{"Difficulty": "HEROIC", "MobCount": 12}], "levelRewards": [
         {"Difficulty": "HEROIC", "Rewards": [{"type": "Reward", "itemData": "Gem", "amount": 3}]},
         {"Difficulty": "NORMAL", "Rewards": [{"type": "Reward", "itemData": "Gem", "amount": 9}]},

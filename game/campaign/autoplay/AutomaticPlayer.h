@@ -1,0 +1,50 @@
+#pragma once
+
+#include "engine/input/Input.h"
+#include "engine/scene/Component.h"
+#include "game/core/ISubscriber.h"
+#include "game/core/events/CombatEvents.h"
+#include "game/core/events/MapEvents.h"
+
+#include <vector>
+
+namespace Tovak {
+
+class IAttackable;
+
+// Plays a level through mouse and keys, as a steady beginner would: walks to the nearest enemy,
+// strikes or shoots, and rolls away when hurt. For trying out levels and their balance.
+class AutomaticPlayer : public Engine::Component,
+                        public ISubscriber<OnMapStarPlayEventArgs>,
+                        public ISubscriber<OnSubMapExit>,
+                        public ISubscriber<OnWaitingForRevivalEventArgs>
+{
+public:
+    bool takesOffers = false; // to be revived, as long as the gems last
+
+    void OnEnabled() override;
+    void OnUpdate() override;
+    void OnDisabled() override;
+
+    void Handler(const void* sender, const OnMapStarPlayEventArgs& e) override;
+    void Handler(const void* sender, const OnSubMapExit& e) override;
+    void Handler(const void* sender, const OnWaitingForRevivalEventArgs& e) override;
+
+private:
+    IAttackable* NearestEnemy() const; // or none
+    bool Sees(const IAttackable& enemy) const;
+    void Fight(const IAttackable& enemy);
+    void Walk(Engine::Vec3 direction); // stops for a direction of zero
+    void Attack(Engine::Vec3 target);
+    void TakeWeapon();
+    Engine::Routine AnswerOffer();
+    void Hold(Engine::Key key, bool down);
+    void LetGo();
+
+    bool isPlaying = false;
+    float untilAttack = 0, untilRoll = 0, rolling = 0; // seconds
+    int hitPoints = 0;                                 // in the last frame
+    std::vector<Engine::Key> held;
+};
+
+} // namespace Tovak

@@ -2,7 +2,9 @@
 
 #include "engine/scene/Event.h"
 
+#include <algorithm>
 #include <cstdio>
+#include <cstdlib>
 #include <map>
 #include <mutex>
 
@@ -10,12 +12,20 @@ namespace Engine {
 
 namespace {
 
+Log::Level AskedFor()
+{
+    const char* const asked = std::getenv("LOG");
+    const std::string_view names[] = {"info", "warning", "error", "nothing"};
+    const auto found = std::find(std::begin(names), std::end(names), asked ? asked : "warning");
+    return found == std::end(names) ? Log::Level::Info : static_cast<Log::Level>(found - std::begin(names));
+}
+
 struct State
 {
     std::recursive_mutex mutex; // a listener may log
     std::map<int, Log::Listener> listeners;
     int lastNumber = 0;
-    Log::Level printed = Log::Level::Info;
+    Log::Level printed = AskedFor();
 };
 
 State& Shared()

@@ -5,14 +5,16 @@
 #include <string>
 #include <string_view>
 
-// The game's log: standard error, and whoever listens. May be called from any thread.
+// The game's log: standard error, and whoever listens. May be called from any thread. Warnings and
+// errors are printed, or what the environment asks for: LOG=info, warning, error or nothing.
 namespace Engine::Log {
 
 enum class Level
 {
     Info,
     Warning,
-    Error
+    Error,
+    Nothing // to print; no line has it
 };
 
 void Info(std::string_view text);

@@ -1,27 +1,15 @@
 #pragma once
 
-#include "engine/content/Content.h"
-#include "engine/scene/World.h"
 #include "game/combat/Effect.h"
 #include "game/combat/IAttackSkillManager.h"
 #include "game/combat/IEffectsManager.h"
 #include "game/combat/ISkillSpawnManager.h"
 #include "game/combat/WeaponController.h"
-#include "game/core/EventAggregator.h"
-#include "game/core/ServiceProvider.h"
-#include "game/core/badges/NotificationService.h"
-#include "game/core/input/JoystickPackInputService.h"
 #include "game/core/input/PlayerInputManager.h"
-#include "game/core/wallet/ResourcesService.h"
-#include "game/items/IItemsService.h"
 #include "game/items/bonuses/BonusManager.h"
-#include "game/items/data/ItemData.h"
 #include "game/items/inventory/PlayerInventory.h"
-#include "game/liveops/StatsService.h"
 #include "tests/engine/TempFolder.h"
-#include "tests/game/core/FakeMapsManagerService.h"
-#include "tests/game/core/FakeSaveService.h"
-#include "tests/game/core/FakeTutorialService.h"
+#include "tests/game/PartialGame.h"
 #include "tests/game/items/Armoury.h"
 
 namespace Tovak::Test {
@@ -74,38 +62,34 @@ inline const Engine::RegisterComponent<RecordedWeapon> recordedWeapon("RecordedW
 inline const Engine::RegisterComponent<RecordedSkills> recordedSkills("RecordedSkills");
 inline const Engine::RegisterAsset<TestEffect> testEffect("TestEffect");
 
-// One run of the game, as far as a hero with his belongings needs it.
-struct ArmedHero
+// The small catalogue as the game's content.
+struct ArmouryContent
 {
-    ArmedHero()
+    ArmouryContent()
     {
         folder.Write("assets/items.json", ArmouryAssets);
-        folder.Write("templates/Items.json", ArmouryItems);
+        folder.Write("templates/ItemServices.json", ArmouryItems);
         folder.Write("templates/Hero.json", ArmouryHero);
         folder.Write("templates/Gun.json", R"({"components": [{"type": "RecordedWeapon"}]})");
         folder.Write("templates/Hat.json", "{}");
         folder.Write("templates/Sparks.json", R"({"components": [{"type": "Particles"}]})");
-        Engine::Content::Load(folder.Path());
-        world.AddScene("Main");
-        ServiceProvider::AddOrReplaceService<IEventAggregator>(std::make_shared<EventAggregator>());
-        ServiceProvider::AddOrReplaceService<IInputService>(std::make_shared<JoystickPackInputService>());
-        ServiceProvider::AddOrReplaceService<ISaveService>(std::make_shared<FakeSaveService>());
-        ServiceProvider::AddOrReplaceService<ITutorialService>(std::make_shared<FakeTutorialService>());
-        ServiceProvider::AddOrReplaceService<IMapsManagerService>(maps);
-        ServiceProvider::AddOrReplaceService<INotificationService>(std::make_shared<NotificationService>());
-        ServiceProvider::AddOrReplaceService<IStatsService>(std::make_shared<StatsService>());
-        ServiceProvider::AddOrReplaceService<IResourcesService>(std::make_shared<ResourcesService>());
-        ServiceProvider::AddOrReplaceService(Engine::Instantiate("Items").Find<IItemsService>());
+    }
+    TempFolder folder;
+};
+
+// A game whose hero has the belongings of a real one.
+struct ArmedHero : ArmouryContent, PartialGame
+{
+    ArmedHero() : PartialGame(folder.Path())
+    {
         hero = Engine::Instantiate("Hero");
-        world.Frame();
+        Advance(0.02);
     }
     ~ArmedHero() { hero->Destroy(); }
 
     PlayerInventory& Inventory() { return *hero->Find<PlayerInventory>(); }
     IBonusManager& Bonuses() { return *hero->Find<IBonusManager>(); }
     RecordedSkills& Skills() { return *hero->Find<RecordedSkills>(); }
-    template <class Service> Service& Get() { return ServiceProvider::GetService<Service>(); }
-    template <class Event> void Publish(Event event) { Get<IEventAggregator>().Invoke(nullptr, event); }
     template <class Data = ItemData> std::shared_ptr<Data> Find(std::string_view name)
     {
         return Engine::Content::Get<Data>(name);
@@ -114,15 +98,7 @@ struct ArmedHero
     {
         return Inventory().AddItem(Find(name), amount);
     }
-    void Pass(double seconds)
-    {
-        for (int frames = static_cast<int>(std::lround(seconds * 60)); frames > 0; --frames)
-            world.Frame();
-    }
 
-    TempFolder folder;
-    Engine::World world;
-    std::shared_ptr<FakeMapsManagerService> maps = std::make_shared<FakeMapsManagerService>();
     Engine::Ref<Engine::SceneObject> hero;
 };
 

@@ -1,11 +1,12 @@
 #include "engine/ui/Sprite.h"
 #include "game/core/events/PlayerEvents.h"
 #include "game/items/containers/ContainerChanceGenerator.h"
+#include "game/items/containers/ContainerSlot.h"
 #include "game/items/data/EquipableData.h"
 #include "game/items/data/WeaponData.h"
 #include "game/items/data/WeaponDataDatabase.h"
 #include "game/items/rewards/RewardContainer.h"
-#include "tests/game/items/BoxOwner.h"
+#include "tests/game/PartialGame.h"
 
 #include <gmock/gmock.h>
 
@@ -16,7 +17,7 @@ using namespace std::chrono_literals;
 
 namespace {
 
-struct ContainerTest : testing::Test, Test::BoxOwner
+struct ContainerTest : testing::Test, Test::PartialGame
 {
     std::shared_ptr<Container> Slotted(ContainerType type, WeaponQuality quality)
     {

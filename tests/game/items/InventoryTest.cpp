@@ -146,9 +146,9 @@ TEST(InventoryTest, ShootsReloadsAndRunsDry)
     ear.Listen(pistol.OnReloadFinished, "reloaded");
     for (int shot = 1; shot < 10; ++shot) {
         pistol.StartAttack(AttackType::NORMAL, 0, Engine::Forward);
-        game.Pass(0.1);
+        game.Advance(0.1);
         EXPECT_FALSE(pistol.CanAttackNow());
-        game.Pass(0.5);
+        game.Advance(0.5);
         EXPECT_TRUE(pistol.CanAttackNow());
         EXPECT_FALSE(inventory.TryReload());
     }
@@ -156,15 +156,15 @@ TEST(InventoryTest, ShootsReloadsAndRunsDry)
                 ElementsAre("total 29", "mags 2", "magazine 9", "ready"));
     ear.Take();
     pistol.StartAttack(AttackType::NORMAL, 0, Engine::Forward);
-    game.Pass(1);
+    game.Advance(1);
     EXPECT_THAT(ear.Take(), ElementsAre("total 20", "mags 2", "magazine 0")) << "no cooldown";
     EXPECT_FALSE(pistol.CanAttackNow());
 
     EXPECT_TRUE(inventory.TryReload());
-    game.Pass(1.45);
+    game.Advance(1.45);
     EXPECT_TRUE(inventory.TryReload()) << "it does already";
     EXPECT_THAT(ear.heard, IsEmpty());
-    game.Pass(0.1);
+    game.Advance(0.1);
     EXPECT_THAT(ear.Take(), ElementsAre("total 20", "mags 1", "magazine 10", "reloaded"));
     EXPECT_EQ(bullets.BulletCount(), 10);
 
@@ -175,15 +175,15 @@ TEST(InventoryTest, ShootsReloadsAndRunsDry)
     };
     empty();
     inventory.TryReload();
-    game.Pass(1);
+    game.Advance(1);
     EXPECT_TRUE(inventory.SetActiveWeapon(1, true, true)) << "chosen again, it goes away";
     EXPECT_EQ(inventory.ActiveWeapon(), inventory.EquipedWeaponSlots()[0]->Record());
     EXPECT_FALSE(model->Object().IsActive());
-    game.Pass(2);
+    game.Advance(2);
     EXPECT_TRUE(bullets.IsReload());
     inventory.SetActiveWeapon(1, true, false);
     inventory.TryReload();
-    game.Pass(1.6);
+    game.Advance(1.6);
     EXPECT_EQ(inventory.GetScheduledSwapIndex(), -1);
     empty();
     EXPECT_EQ(inventory.GetScheduledSwapIndex(), 0) << "the last bullet";
@@ -202,7 +202,7 @@ TEST(InventoryTest, ShootsReloadsAndRunsDry)
 
     // A level starts: all is filled up, and the fists are in hand.
     game.Publish(OnMapStartEventArgs{1});
-    game.Pass(0.1);
+    game.Advance(0.1);
     EXPECT_EQ(bullets.ActiveMagCount(), 10);
     EXPECT_EQ(bullets.BulletCount(), 30);
     EXPECT_EQ(inventory.ActiveWeapon(), inventory.EquipedWeaponSlots()[0]->Record());
@@ -212,7 +212,7 @@ TEST(InventoryTest, ShootsReloadsAndRunsDry)
     empty();
     EXPECT_TRUE(inventory.TryReload());
     game.Publish(OnLoadAboutToFinishEventArgs{});
-    game.Pass(2);
+    game.Advance(2);
     EXPECT_EQ(bullets.BulletCount(), 30);
 
     game.maps->hub = true;
@@ -246,7 +246,7 @@ TEST(InventoryTest, SkillsWorkAndCoolDownInGameTime)
     Ear ear;
     ear.Listen(charge->OnCanBeUsedChanged, "usable");
     EXPECT_TRUE(inventory.ActivateSkill(0, false));
-    game.Pass(0.1);
+    game.Advance(0.1);
     ASSERT_EQ(game.Skills().effects.size(), 1u);
     EXPECT_EQ(game.Skills().effects[0].GUID, 7);
     EXPECT_EQ(game.Skills().effects[0].value, 0.2f);
@@ -257,11 +257,11 @@ TEST(InventoryTest, SkillsWorkAndCoolDownInGameTime)
 
     EXPECT_FALSE(inventory.ActivateSkill(0, false));
     game.world.GetTime().SetScale(0);
-    game.Pass(20);
+    game.Advance(20);
     game.world.GetTime().SetScale(1);
-    game.Pass(14.8);
+    game.Advance(14.8);
     EXPECT_FALSE(inventory.CanUseSkill(0));
-    game.Pass(0.2);
+    game.Advance(0.2);
     EXPECT_TRUE(inventory.CanUseSkill(0));
     EXPECT_THAT(ear.Take(), ElementsAre("usable 0", "usable 1"));
     EXPECT_EQ(head.ChildCount(), 1u);

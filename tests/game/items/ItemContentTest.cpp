@@ -12,7 +12,7 @@
 #include "game/items/skills/SkillDataDatabase.h"
 #include "game/online/save/CompressionUtils.h"
 #include "game/online/save/SaveEntries.h"
-#include "tests/game/items/ItemShop.h"
+#include "tests/game/PartialGame.h"
 
 #include <gmock/gmock.h>
 
@@ -68,7 +68,7 @@ TEST(ItemContent, FaultyDatabasesDoNotLoadAndSayWhy)
 
 TEST(ItemContent, TheShelvesAreFull)
 {
-    const Tovak::Test::ItemShop shop;
+    const Tovak::Test::PartialGame shop;
     std::set<uint16_t> guids;
     for (const auto& item : Engine::Content::All<ItemData>()) {
         EXPECT_TRUE(guids.insert(item->guid).second) << item->Name() << " shares its number";
@@ -98,7 +98,7 @@ TEST(ItemContent, TheShelvesAreFull)
 // Everything that an account holds must fit into the backend's entries, most of which the other records need.
 TEST(ItemContent, WhoOwnsEverythingCanBeSaved)
 {
-    const Tovak::Test::ItemShop shop;
+    const Tovak::Test::PartialGame shop;
     Engine::Random chance;
     chance.Seed(1);
     const auto any = [&chance](int end) { return chance.Int(0, end); };

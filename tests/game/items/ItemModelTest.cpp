@@ -12,7 +12,7 @@
 #include "game/items/owned/Equipable.h"
 #include "game/items/owned/Skin.h"
 #include "game/items/owned/Weapon.h"
-#include "tests/game/items/ItemShop.h"
+#include "tests/game/PartialGame.h"
 
 #include <gmock/gmock.h>
 
@@ -22,7 +22,7 @@ using testing::ElementsAre;
 
 namespace {
 
-struct ItemModelTest : testing::Test, Tovak::Test::ItemShop, Engine::Trackable
+struct ItemModelTest : testing::Test, Tovak::Test::PartialGame, Engine::Trackable
 {
 };
 

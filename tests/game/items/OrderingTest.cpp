@@ -8,7 +8,7 @@
 #include "game/items/owned/Equipable.h"
 #include "game/items/owned/Skin.h"
 #include "game/items/owned/Weapon.h"
-#include "tests/game/items/ItemShop.h"
+#include "tests/game/PartialGame.h"
 
 #include <gmock/gmock.h>
 
@@ -17,7 +17,7 @@ using testing::ElementsAre;
 
 namespace {
 
-struct OrderingTest : testing::Test, Tovak::Test::ItemShop
+struct OrderingTest : testing::Test, Tovak::Test::PartialGame
 {
     // The names in the order in which their tab shows them.
     template <class Slot, class Owned, class Data, class Comparer>

@@ -1,6 +1,6 @@
 #include "engine/audio/Sound.h"
 #include "game/items/pickables/IPickablesService.h"
-#include "tests/game/items/ItemShop.h"
+#include "tests/game/PartialGame.h"
 
 #include <gtest/gtest.h>
 
@@ -8,7 +8,7 @@ using namespace Tovak;
 
 TEST(Pickables, AreKnownByTheirNumber)
 {
-    const Tovak::Test::ItemShop shop;
+    const Tovak::Test::PartialGame shop;
     const auto& pickables = *shop.world.Find<IPickablesService>();
     std::string text;
     std::shared_ptr<Engine::Sound> clip;

@@ -8,8 +8,8 @@
 #include "game/items/progress/UpgradesService.h"
 #include "game/ui/screens/hub/IHubUIService.h"
 #include "game/ui/screens/levelup/ILevelUpUIService.h"
+#include "tests/game/PartialGame.h"
 #include "tests/game/core/FakeMapsManagerService.h"
-#include "tests/game/items/BoxOwner.h"
 
 #include <gmock/gmock.h>
 
@@ -48,7 +48,7 @@ struct Maps : FakeMapsManagerService
     std::shared_ptr<RewardsConfig> GetCurrentDifficultyRewardConfig() const override { return rewards; }
 };
 
-struct ProgressTest : testing::Test, Test::BoxOwner
+struct ProgressTest : testing::Test, Test::PartialGame
 {
     ProgressTest()
     {

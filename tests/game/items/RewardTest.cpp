@@ -3,7 +3,7 @@
 #include "game/liveops/ICashShopService.h"
 #include "game/liveops/shop/CashShopInfoDatabase.h"
 #include "game/liveops/shop/CashShopItemInfo.h"
-#include "tests/game/items/BoxOwner.h"
+#include "tests/game/PartialGame.h"
 
 #include <gmock/gmock.h>
 
@@ -11,7 +11,7 @@ using namespace Tovak;
 
 namespace {
 
-struct ItemRewardTest : testing::Test, Test::BoxOwner
+struct ItemRewardTest : testing::Test, Test::PartialGame
 {
 };
 

@@ -54,8 +54,8 @@ struct ConfirmPanel : IConfirmUIPanelService
 {
     std::function<void()> no;
     void Init(std::function<void()>, std::function<void()> OnNoButton, const Engine::LocalizedText&,
-              const Engine::LocalizedText&, const Engine::LocalizedText&,
-              const Engine::LocalizedText&, const QuestionDetails&) override
+              const Engine::LocalizedText&, const Engine::LocalizedText&, const Engine::LocalizedText&,
+              const QuestionDetails&) override
     {
         no = OnNoButton;
     }

@@ -1,6 +1,6 @@
 #include "game/core/time/ITimeService.h"
 #include "game/ui/screens/popups/IBanPanelUIService.h"
-#include "tests/game/ui/Interface.h"
+#include "tests/game/PartialGame.h"
 
 #include <gtest/gtest.h>
 
@@ -19,7 +19,7 @@ struct Clock : ITimeService
 
 TEST(BanPanel, CountsDownUntilItIsClosedOrTheBanIsOver)
 {
-    Tovak::Test::Interface game;
+    Tovak::Test::PartialGame game;
     const auto clock = std::make_shared<Clock>();
     ServiceProvider::AddOrReplaceService<ITimeService>(clock);
     Engine::Instantiate("BanPopUp", &game.canvas);

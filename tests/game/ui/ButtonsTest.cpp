@@ -6,7 +6,7 @@
 #include "engine/ui/Label.h"
 #include "game/ui/framework/buttons/AddFeedbacksOnButtonClick.h"
 #include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
-#include "tests/game/ui/Interface.h"
+#include "tests/game/PartialGame.h"
 
 #include <gtest/gtest.h>
 
@@ -16,7 +16,7 @@ using namespace Tovak;
 namespace {
 
 // A press sequence of the length that the test needs.
-struct ButtonsTest : testing::Test, Test::Interface
+struct ButtonsTest : testing::Test, Test::PartialGame
 {
     ButtonsTest()
     {

@@ -7,7 +7,7 @@
 #include "game/ui/framework/notifications/NotificationsUIController.h"
 #include "game/ui/screens/hud/KillsDisplayManager.h"
 #include "tests/engine/TempFolder.h"
-#include "tests/game/ui/Interface.h"
+#include "tests/game/PartialGame.h"
 
 #include <gtest/gtest.h>
 
@@ -22,7 +22,7 @@ struct Texts : ILocalizationService
     std::shared_ptr<GlobalLocalizedStrings> strings = std::make_shared<GlobalLocalizedStrings>();
 };
 
-struct FeedsTest : testing::Test, Test::Interface
+struct FeedsTest : testing::Test, Test::PartialGame
 {
     FeedsTest()
     {

@@ -19,7 +19,7 @@
 #include "game/ui/screens/iteminfo/ItemInfosUIManager.h"
 #include "game/ui/screens/iteminfo/SkinInfoUI.h"
 #include "tests/engine/TempFolder.h"
-#include "tests/game/items/BoxOwner.h"
+#include "tests/game/PartialGame.h"
 
 #include <gtest/gtest.h>
 
@@ -41,7 +41,7 @@ struct SellPanel : ISellPanelUIService
     void Show(std::shared_ptr<Item>, std::function<void(bool)> OnClose) override { close = OnClose; }
 };
 
-struct ItemInfoTest : testing::Test, Test::BoxOwner
+struct ItemInfoTest : testing::Test, Test::PartialGame
 {
     ItemInfoTest()
     {

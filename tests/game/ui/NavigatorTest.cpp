@@ -3,7 +3,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "game/ui/framework/navigator/ScreensActivityTracker.h"
 #include "game/ui/framework/navigator/UIScreenController.h"
-#include "tests/game/ui/Interface.h"
+#include "tests/game/PartialGame.h"
 
 #include <gtest/gtest.h>
 
@@ -52,7 +52,7 @@ public:
     using Page::Page;
 };
 
-struct NavigatorTest : testing::Test, Test::Interface
+struct NavigatorTest : testing::Test, Test::PartialGame
 {
     template <class T = Page> T& Add(const char* name, bool blur = true)
     {
@@ -71,7 +71,7 @@ struct NavigatorTest : testing::Test, Test::Interface
     }
 
     std::string diary;
-    ScreensActivityTracker& screens = Interface::Add<ScreensActivityTracker>("ScreenNavigator");
+    ScreensActivityTracker& screens = PartialGame::Add<ScreensActivityTracker>("ScreenNavigator");
     Lobby& hub = Add<Lobby>("Hub", false);
     Page& shop = Add("Shop");
     Page& settings = Add("Settings");

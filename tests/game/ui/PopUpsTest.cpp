@@ -3,13 +3,13 @@
 #include "game/ui/framework/popups/ConfirmPanel.h"
 #include "game/ui/framework/popups/ErrorPopUpUIController.h"
 #include "game/ui/framework/popups/InfoPanel.h"
-#include "tests/game/ui/Interface.h"
+#include "tests/game/PartialGame.h"
 
 #include <gtest/gtest.h>
 
 using namespace Engine;
 using namespace Tovak;
-using Tovak::Test::Interface;
+using Tovak::Test::PartialGame;
 
 namespace {
 
@@ -23,7 +23,7 @@ struct SignIn : BackendAuthService
 
 TEST(PopUps, AQuestionIsAnsweredOnce)
 {
-    Interface ui;
+    PartialGame ui;
     auto& panel = ui.Add<ConfirmPanel>("ConfirmPopUp");
     ui.world.GetTime().SetScale(0);
     int yes = 0, no = 0;
@@ -53,7 +53,7 @@ TEST(PopUps, AQuestionIsAnsweredOnce)
 
 TEST(PopUps, AnErrorShownByTheHandlerOfAnotherStays)
 {
-    Interface ui;
+    PartialGame ui;
     auto& popUp = ui.Add<ErrorPopUpUIController>("ErrorPopUp");
     const LocalizedText message("popups/info");
     int ignored = 0;
@@ -84,7 +84,7 @@ TEST(PopUps, AnErrorShownByTheHandlerOfAnotherStays)
 
 TEST(PopUps, AnErrorIsTakenBackOnlyWhileThePlayerIsSignedOut)
 {
-    Interface ui;
+    PartialGame ui;
     auto& popUp = ui.Add<ErrorPopUpUIController>("ErrorPopUp");
     const auto auth = std::make_shared<SignIn>();
     ServiceProvider::AddOrReplaceService<IAuthService>(auth);
@@ -101,7 +101,7 @@ TEST(PopUps, AnErrorIsTakenBackOnlyWhileThePlayerIsSignedOut)
 
 TEST(PopUps, KeysPressWhatAFingerCould)
 {
-    Interface ui;
+    PartialGame ui;
     auto& panel = ui.Add<ConfirmPanel>("ConfirmPopUp");
     auto& message = ui.Add<InfoPanel>("InfoPopUp");
     std::string answers;
@@ -126,7 +126,7 @@ TEST(PopUps, KeysPressWhatAFingerCould)
 
 TEST(PopUps, AMessageIsClosed)
 {
-    Interface ui;
+    PartialGame ui;
     auto& panel = ui.Add<InfoPanel>("InfoPopUp");
     int closed = 0;
     panel.Init([&] { ++closed; }, "");

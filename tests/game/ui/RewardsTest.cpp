@@ -8,9 +8,9 @@
 #include "game/ui/framework/rewards/ParticlesUIService.h"
 #include "game/ui/framework/rewards/RewardComparer.h"
 #include "game/ui/framework/rewards/RewardSlotUI.h"
+#include "tests/game/PartialGame.h"
 #include "tests/game/core/FakeSaveService.h"
 #include "tests/game/core/FakeTutorialService.h"
-#include "tests/game/ui/Interface.h"
 
 #include <gtest/gtest.h>
 
@@ -34,7 +34,7 @@ struct Prize : Reward
     int order, looks = 0;
 };
 
-struct RewardsTest : testing::Test, Test::Interface
+struct RewardsTest : testing::Test, Test::PartialGame
 {
     size_t CountBursts() { return bursts.Object().FindAllInChildren<UiParticles>(false).size(); }
     ParticlesUIService& bursts = Add<ParticlesUIService>("CurrencyBursts");

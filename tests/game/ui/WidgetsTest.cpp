@@ -13,7 +13,7 @@
 #include "game/ui/framework/pages/Page.h"
 #include "game/ui/framework/pages/PagesController.h"
 #include "game/ui/screens/tutorial/CombatTutorialUIController.h"
-#include "tests/game/ui/Interface.h"
+#include "tests/game/PartialGame.h"
 
 #include <gtest/gtest.h>
 
@@ -22,7 +22,7 @@ using namespace Tovak;
 
 namespace {
 
-struct WidgetsTest : testing::Test, Test::Interface
+struct WidgetsTest : testing::Test, Test::PartialGame
 {
     // As content would.
     SceneObject& Build(const char* tree)

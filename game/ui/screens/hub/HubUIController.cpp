@@ -48,19 +48,14 @@ std::string Name(AuthState state)
 
 } // namespace
 
-void HubUIController::Entry::Describe(Fields& f)
-{
-    f("button", button)("badge", badge);
-}
-
 void HubUIController::Describe(Fields& f)
 {
     UIScreenController::Describe(f);
     f("buttonsCanvasGroup", buttonsCanvasGroup)("buttonsParent", buttonsParent);
     f("levelText", levelText)("expText", expText)("nameText", nameText)("localizedExpText", localizedExpText);
     f("laterText", laterText)("expBar", expBar);
-    f("story", story)("battle", battle)("store", store)("theOne", theOne)("mail", mail)("playerInfo",
-                                                                                        playerInfo);
+    f("story", story)("battle", battle)("store", store)("theOne", theOne)("theOneBadge", theOneBadge)(
+        "mail", mail)("playerInfo", playerInfo);
     f("inventory", inventory)("upgrade", upgrade)("collection", collection)("ranking", ranking);
     f("settings", settings)("dailyMissions", dailyMissions)("dailyLoginRewards", dailyLoginRewards);
     f("fortuneWheel", fortuneWheel)("patrol", patrol)("tumbraPass", tumbraPass)("heroes", heroes)("cheats",
@@ -83,38 +78,37 @@ void HubUIController::OnStart()
     ServiceProvider::AddOrReplaceService<IHubUIService>(this);
     EnableMenuWithFeedbacks(false, false);
     BindButtons();
-    cheats.button->Object().SetActive(MasterGameManager::Instance()->CheatsOn());
+    cheats->Object().SetActive(MasterGameManager::Instance()->CheatsOn());
 }
 
 void HubUIController::BindButtons()
 {
     const auto tellLater = [this] { Service<IInfoPanelUIService>().Init({}, laterText.Get()); };
     SetupModeSelectionButtons([this] { Show(Service<IMapUIService>().GetController()); }, tellLater);
-    theOne.button->AddListenerBeforeFeedbacks(this, &HubUIController::OnTheOneButton);
-    settings.button->AddListenerBeforeFeedbacks(
-        this, [this] { Show(Service<ISettingsUIService>().GetController()); });
-    inventory.button->AddListenerBeforeFeedbacks(
-        this, [this] { Show(Service<IInventoryUIService>().GetController()); });
-    ranking.button->AddListenerBeforeFeedbacks(this,
-                                               [this] { Show(Service<IRankUIService>().GetController()); });
+    theOne->AddListenerBeforeFeedbacks(this, &HubUIController::OnTheOneButton);
+    settings->AddListenerBeforeFeedbacks(this,
+                                         [this] { Show(Service<ISettingsUIService>().GetController()); });
+    inventory->AddListenerBeforeFeedbacks(this,
+                                          [this] { Show(Service<IInventoryUIService>().GetController()); });
+    ranking->AddListenerBeforeFeedbacks(this, [this] { Show(Service<IRankUIService>().GetController()); });
     displayNameButton->Clicked.Add(this, &HubUIController::OnDisplayNameButton);
 
     // Their screens are not there yet.
-    for (const Entry* entry : {&playerInfo, &upgrade, &dailyMissions, &heroes})
-        entry->button->AddListenerBeforeFeedbacks(this, tellLater);
-    const std::pair<const Entry*, NotificationType> read[] = {
-        {&collection, NotificationType::COLLECTION},
-        {&store, NotificationType::STORE},
-        {&dailyLoginRewards, NotificationType::DAILY_LOGIN},
-        {&fortuneWheel, NotificationType::FORTUNE_WHEEL},
-        {&patrol, NotificationType::PATROL},
-        {&tumbraPass, NotificationType::TUMBRA_PASS}};
-    for (const auto& [entry, type] : read)
-        entry->button->AddListenerBeforeFeedbacks(this, [this, kind = type, tellLater] {
+    for (const auto& button : {playerInfo, upgrade, dailyMissions, heroes})
+        button->AddListenerBeforeFeedbacks(this, tellLater);
+    const std::pair<Ref<ButtonWithFeedbacks>, NotificationType> read[] = {
+        {collection, NotificationType::COLLECTION},
+        {store, NotificationType::STORE},
+        {dailyLoginRewards, NotificationType::DAILY_LOGIN},
+        {fortuneWheel, NotificationType::FORTUNE_WHEEL},
+        {patrol, NotificationType::PATROL},
+        {tumbraPass, NotificationType::TUMBRA_PASS}};
+    for (const auto& [button, type] : read)
+        button->AddListenerBeforeFeedbacks(this, [this, kind = type, tellLater] {
             ConsumeAll(kind);
             tellLater();
         });
-    mail.button->AddListenerBeforeFeedbacks(this, [this] { ConsumeAll(NotificationType::MAIL); });
+    mail->AddListenerBeforeFeedbacks(this, [this] { ConsumeAll(NotificationType::MAIL); });
 }
 
 void HubUIController::Show(IUIScreenController& screen)
@@ -125,8 +119,8 @@ void HubUIController::Show(IUIScreenController& screen)
 void HubUIController::SetupModeSelectionButtons(std::function<void()> OnSinglePlayer,
                                                 std::function<void()> OnMultiPlayer)
 {
-    story.button->AddListenerBeforeFeedbacks(this, std::move(OnSinglePlayer));
-    battle.button->AddListenerBeforeFeedbacks(this, std::move(OnMultiPlayer));
+    story->AddListenerBeforeFeedbacks(this, std::move(OnSinglePlayer));
+    battle->AddListenerBeforeFeedbacks(this, std::move(OnMultiPlayer));
 }
 
 void HubUIController::OnDestroyed()
@@ -162,7 +156,7 @@ void HubUIController::Arrive()
 
     for (const NotificationType type : notificationTypes)
         ShowBadge(type, false);
-    theOne.badge->Enable(false);
+    theOneBadge->Enable(false);
     for (INotifier* notifier : notifications.GetAllNotifications(notificationTypes))
         OnNewNotification(*notifier);
 }
@@ -180,8 +174,8 @@ void HubUIController::OnAuthStateChanged(AuthState state)
 {
     Log::Info("Hub auth ~ on auth state changed " + Name(state));
     const bool isFull = state == AuthState::SIGNED_IN_FULL;
-    battle.button->SetButtonInteractable(isFull);
-    ranking.button->SetButtonInteractable(isFull);
+    battle->SetButtonInteractable(isFull);
+    ranking->SetButtonInteractable(isFull);
     displayNameAuthNotification->SetActive(!isFull);
     displayNameButton->SetInteractable(!isFull);
     nameText->SetColor(isFull ? loggedInColor : loggedOutColor);
@@ -189,30 +183,18 @@ void HubUIController::OnAuthStateChanged(AuthState state)
 
 void HubUIController::OnRemoteConfigUpdated(int code, const RemoteGameConfig& config)
 {
-    battle.button->SetButtonInteractable(
-        code == 0 && Service<IAuthService>().GetAuthState() == AuthState::SIGNED_IN_FULL && config.isLatest &&
-        config.MPAvailable && config.versionCode > 0);
+    battle->SetButtonInteractable(code == 0 &&
+                                  Service<IAuthService>().GetAuthState() == AuthState::SIGNED_IN_FULL &&
+                                  config.isLatest && config.MPAvailable && config.versionCode > 0);
 }
 
 // Badges
 
 void HubUIController::ShowBadge(NotificationType type, bool shown)
 {
-    const std::pair<NotificationType, const Entry*> badges[] = {
-        {NotificationType::INVENTORY, &inventory},
-        {NotificationType::UPGRADES, &upgrade},
-        {NotificationType::COLLECTION, &collection},
-        {NotificationType::STORE, &store},
-        {NotificationType::DAILY_MISSION, &dailyMissions},
-        {NotificationType::DAILY_LOGIN, &dailyLoginRewards},
-        {NotificationType::FORTUNE_WHEEL, &fortuneWheel},
-        {NotificationType::PATROL, &patrol},
-        {NotificationType::RANK, &ranking},
-        {NotificationType::HEROES, &heroes},
-        {NotificationType::TUMBRA_PASS, &tumbraPass}};
-    for (const auto& [kind, entry] : badges)
-        if (kind == type)
-            entry->badge->Enable(shown);
+    for (NotificationIconUI* badge : Object().FindAllInChildren<NotificationIconUI>())
+        if (badge->notification == type)
+            badge->Enable(shown);
 }
 
 void HubUIController::OnNewNotification(INotifier& notifier)
@@ -221,13 +203,13 @@ void HubUIController::OnNewNotification(INotifier& notifier)
     ShowBadge(type, true);
     if (std::find(sideMenuNotifications.begin(), sideMenuNotifications.end(), type) !=
         sideMenuNotifications.end())
-        theOne.badge->Enable(true);
+        theOneBadge->Enable(true);
 }
 
 void HubUIController::OnNotificationRemoved(INotifier& notifier)
 {
     ShowBadge(notifier.Type(), false);
-    theOne.badge->Enable(!Service<INotificationService>().GetAllNotifications(sideMenuNotifications).empty());
+    theOneBadge->Enable(!Service<INotificationService>().GetAllNotifications(sideMenuNotifications).empty());
 }
 
 void HubUIController::ConsumeAll(NotificationType type)

@@ -43,13 +43,6 @@ public:
     void OnNotificationRemoved(INotifier& notifier) override;
 
 private:
-    // A button that opens a screen, and the badge on it.
-    struct Entry
-    {
-        Engine::Ref<ButtonWithFeedbacks> button;
-        Engine::Ref<NotificationIconUI> badge; // none on a button that nothing waits behind
-        void Describe(Engine::Fields& fields);
-    };
     void Arrive();
     void Leave();
     void BindButtons();
@@ -72,8 +65,10 @@ private:
     Engine::LocalizedText localizedExpText, laterText;
     Engine::Ref<Engine::Slider> expBar;
 
-    Entry story, battle, store, theOne, mail, playerInfo, inventory, upgrade, collection, ranking, settings,
-        dailyMissions, dailyLoginRewards, fortuneWheel, patrol, tumbraPass, heroes, cheats;
+    Engine::Ref<ButtonWithFeedbacks> story, battle, store, theOne, mail, playerInfo, inventory, upgrade,
+        collection, ranking, settings, dailyMissions, dailyLoginRewards, fortuneWheel, patrol, tumbraPass,
+        heroes, cheats;
+    Engine::Ref<NotificationIconUI> theOneBadge;
     std::vector<NotificationType> notificationTypes, sideMenuNotifications;
     Engine::Ref<Engine::FeedbackSequence> buttonsMenuInFeedbacks, buttonsMenuOutFeedbacks;
 

@@ -20,7 +20,7 @@ enum class ControlState
 struct ColorBlock
 {
     Color normal{1, 1, 1, 1};
-    Color highlighted{1.06f, 1.06f, 1.06f, 1};
+    Color highlighted{1.16f, 1.16f, 1.16f, 1};
     Color pressed{0.8f, 0.8f, 0.84f, 1};
     Color selected{1, 1, 1, 1};
     Color disabled{0.7f, 0.7f, 0.74f, 0.6f};

@@ -244,9 +244,11 @@ void Ui::Release(PointerEvent& event, bool clicks)
     SceneObject* over = hit ? &hit->Object() : nullptr;
     event.over = over;
     event.isDown = false;
-    const Ref<SceneObject> clicked = FindHandler<PointerClickHandler>(over);
     const Ref<SceneObject> under = FindHandler<DropHandler>(over);
     Send(event.pressed, event, &PointerUpHandler::OnPointerUp);
+    // Looked up anew: a held button is smaller than the one that the finger went down on.
+    hit = HitTest(event.position);
+    const Ref<SceneObject> clicked = FindHandler<PointerClickHandler>(hit ? &hit->Object() : nullptr);
     if (clicks && clicked && clicked == event.clicks && !event.isDragging)
         Send(clicked, event, &PointerClickHandler::OnPointerClick);
     if (event.isDragging) {

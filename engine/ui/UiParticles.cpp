@@ -83,7 +83,10 @@ void UiParticles::OnUpdate()
         if (attractor_ && part > 0.35f && left > 0)
             particle.place += ToTarget(particle) * std::min(1.0f, passed / left * part);
     }
-    std::erase_if(particles_, [](const Particle& particle) { return particle.age >= particle.life; });
+    auto ended =
+        std::erase_if(particles_, [](const Particle& particle) { return particle.age >= particle.life; });
+    for (; ended > 0 && attractor_; --ended)
+        Arrived();
 }
 
 void UiParticles::Draw(Brush& brush, const Area&) const

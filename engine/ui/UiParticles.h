@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/Event.h"
 #include "engine/scene/Random.h"
 #include "engine/ui/Graphic.h"
 
@@ -26,6 +27,8 @@ public:
 
     // What the particles are drawn to and end at; none lets them fly.
     void SetAttractor(SceneObject* target) { attractor_ = target; }
+
+    Event<> Arrived; // a particle, at the target
 
     void Draw(Brush& brush, const Area& area) const override;
     bool IsLoose() const override { return true; }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "engine/text/Localization.h"
 
 namespace Engine {
 class Image;
@@ -11,7 +12,7 @@ struct Color;
 
 namespace Tovak {
 
-// One line of an item's values: an icon and what it says.
+// One line of an item's values: an icon, a word for it, and the value.
 class BonusItemUI : public Engine::Component
 {
 public:
@@ -20,7 +21,8 @@ public:
 
 private:
     Engine::Ref<Engine::Image> bonusIcon;
-    Engine::Ref<Engine::Label> bonusText;
+    Engine::Ref<Engine::Label> bonusText, wordText;
+    std::vector<std::pair<std::string, Engine::LocalizedText>> words; // by the icon's name
 };
 
 } // namespace Tovak

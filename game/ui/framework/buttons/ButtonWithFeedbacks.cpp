@@ -91,6 +91,9 @@ void ButtonWithFeedbacks::OnStateChanged(ControlState state)
     Button::OnStateChanged(state);
     if (grayOutWhenNotInteractable)
         SetButtonGrayed(state == ControlState::Disabled);
+    const bool isHeld = state == ControlState::Pressed;
+    if (std::exchange(wasHeld, isHeld) != isHeld && !doNotResetScale)
+        Object().SetLocalScale(isHeld ? 0.94f * originalScale : originalScale);
 }
 
 void ButtonWithFeedbacks::OnClick()

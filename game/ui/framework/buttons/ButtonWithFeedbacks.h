@@ -67,7 +67,7 @@ private:
     Engine::Ref<Engine::Label> text;
     Engine::Vec3 overrideScale{0};
     Engine::Vec3 originalScale{1};
-    bool doNotResetScale = false;
+    bool doNotResetScale = false, wasHeld = false;
     Engine::RoutineHandle feedbacksRoutine;
 };
 

@@ -1,8 +1,10 @@
 #include "game/ui/framework/rewards/ParticleUIController.h"
 
 #include "engine/content/Fields.h"
+#include "engine/feedback/FeedbackSequence.h"
 #include "engine/ui/UiParticles.h"
 #include "game/core/ServiceProvider.h"
+#include "game/ui/framework/Utils.h"
 #include "game/ui/framework/currencies/IResourcesUIService.h"
 
 namespace Tovak {
@@ -16,6 +18,19 @@ const RegisterComponent<ParticleUIController> registration("ParticleUIController
 void ParticleUIController::Describe(Fields& fields)
 {
     fields("CurrencyType", CurrencyType)("particles", particles);
+}
+
+void ParticleUIController::OnCreated()
+{
+    particles->Arrived.Add(this, &ParticleUIController::OnArrived);
+}
+
+// The counter jumps a little for each coin.
+void ParticleUIController::OnArrived()
+{
+    const SceneObject* counter = target ? target->Parent() : nullptr;
+    if (auto* bounce = counter ? counter->Find<FeedbackSequence>() : nullptr)
+        Utils::PlayInRealTime(bounce);
 }
 
 void ParticleUIController::OnUpdate()
@@ -40,7 +55,8 @@ void ParticleUIController::OnRequested()
 void ParticleUIController::Play(SceneObject& linkedGameObject)
 {
     const auto* const counters = ServiceProvider::FindService<IResourcesUIService>();
-    particles->SetAttractor(counters ? counters->GetCurrencyUITransform(CurrencyType) : defaultTarget.Get());
+    target = counters ? counters->GetCurrencyUITransform(CurrencyType) : defaultTarget.Get();
+    particles->SetAttractor(target.Get());
     this->linkedGameObject = linkedGameObject;
     particles->Clear();
     particles->Play();

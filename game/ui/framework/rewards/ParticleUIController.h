@@ -15,6 +15,7 @@ class ParticleUIController : public Engine::Component, public ISpawnable
 {
 public:
     void Describe(Engine::Fields& fields) override;
+    void OnCreated() override;
     void OnUpdate() override;
 
     Engine::SceneObject& Transform() override { return Object(); }
@@ -29,9 +30,11 @@ public:
     PaymentType CurrencyType = PaymentType::DOLLARS;
 
 private:
+    void OnArrived();
+
     Engine::Ref<Engine::UiParticles> particles;
     Engine::Ref<Engine::SceneObject> defaultTarget; // when no counter is shown
-    Engine::Ref<Engine::SceneObject> linkedGameObject;
+    Engine::Ref<Engine::SceneObject> linkedGameObject, target;
     std::function<void(ISpawnable&)> Release;
 };
 

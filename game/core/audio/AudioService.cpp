@@ -61,7 +61,17 @@ void AudioService::SetVolume(const char* name, float volume01)
 {
     audioMixer->SetParameter(name, Decibels(volume01));
     Engine::Settings::SetFloat(name, volume01);
-    Engine::Settings::Flush();
+    untilWritten = 0.5f;
+}
+
+// The disk is waited for, so a slider being dragged writes only once it rests.
+void AudioService::OnUpdate()
+{
+    if (untilWritten <= 0)
+        return;
+    untilWritten -= GetWorld().GetTime().UnscaledDelta();
+    if (untilWritten <= 0)
+        Engine::Settings::Flush();
 }
 
 float AudioService::Decibels(float volume01)

@@ -21,6 +21,7 @@ public:
     Engine::Curve fadeCurve;
 
     void OnStart() override;
+    void OnUpdate() override;
     void Describe(Engine::Fields& fields) override;
 
     const std::shared_ptr<Engine::MixerGroup>& SfxMixerGroup() const override { return sfxMixerGroup; }
@@ -42,6 +43,7 @@ private:
     Engine::Routine Transition(float startVolume, float targetVolume, float duration);
 
     float sfxVolume01 = 0, musicVolume01 = 0;
+    float untilWritten = 0; // real seconds until changed volumes go to the disk
 };
 
 } // namespace Tovak

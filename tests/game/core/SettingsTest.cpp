@@ -100,7 +100,8 @@ TEST_F(AudioServiceTest, KeepsThePlayersVolumes)
     EXPECT_NEAR(service->audioMixer->Parameter("SFXVolume"), -6.02, 0.01);
     sliders->music->SetValue(0);
     EXPECT_EQ(service->audioMixer->Parameter("MusicVolume"), -144);
-    Engine::Settings::Reload(); // it is on the disk already
+    Run(31);
+    Engine::Settings::Reload(); // it is on the disk by now
     EXPECT_EQ(Engine::Settings::GetFloat("MusicVolume", 1), 0);
 }
 

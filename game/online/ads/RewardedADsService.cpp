@@ -95,19 +95,22 @@ bool RewardedADsService::IsRewardedAdAvailable() const
 bool RewardedADsService::ShowRewardedAD(std::function<void()> OnAdClosed, std::function<void()> OnAdRewarded,
                                         ShowAdMode)
 {
+    if (isShowing_)
+        return false; // nothing of it may touch what the running one restores
     Log::Info("REWARDED ADS ~  Show rewarded ad!");
     aboutToShow_();
     rewardedAdsTimer = delayBetweenAds;
-    timeScaleOnWatchRewardedAd = GetWorld().GetTime().Scale();
     if (!isInitialized_ || !Network().IsVideoReady()) {
         failedToShow_(); // takes the announcement back
         return false;
     }
     OnRewardedAdClosed = std::move(OnAdClosed);
     OnRewardAdRewarded = std::move(OnAdRewarded);
-    Network().ShowVideo(rewardedPlacement);
+    timeScaleOnWatchRewardedAd = GetWorld().GetTime().Scale();
+    isShowing_ = true;
     GetWorld().System<Audio>().SetListenerVolume(0);
     GetWorld().GetTime().SetScale(0);
+    Network().ShowVideo(rewardedPlacement); // may fail at once
     return true;
 }
 
@@ -139,6 +142,7 @@ void RewardedADsService::OnShowFailed()
 
 void RewardedADsService::EndVideo()
 {
+    isShowing_ = false;
     GetWorld().System<Audio>().SetListenerVolume(1);
     GetWorld().GetTime().SetScale(timeScaleOnWatchRewardedAd);
     if (const auto closed = OnRewardedAdClosed) // a copy: it may show the next one

@@ -49,6 +49,7 @@ private:
     std::string appKey, rewardedPlacement;
     float rewardedAdsTimer = 0;
     float timeScaleOnWatchRewardedAd = 1;
+    bool isShowing_ = false;
     std::function<void()> OnRewardedAdClosed, OnRewardAdRewarded;
 
     bool isInitialized_ = false;

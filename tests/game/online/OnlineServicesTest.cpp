@@ -132,6 +132,7 @@ TEST_F(OnlineServices, AVideoStopsTheGameAndTheNextOneWaits)
 
     time.SetScale(0.5f);
     EXPECT_TRUE(game.ads->ShowRewardedAD(note("closed"), note("rewarded"), ShowAdMode::FORCE));
+    EXPECT_FALSE(game.ads->ShowRewardedAD(note("never"), note("never"), ShowAdMode::FORCE));
     EXPECT_EQ(time.Scale(), 0);
     EXPECT_EQ(game.world.System<Engine::Audio>().ListenerVolume(), 0);
     game.services.advertising.Rewarded();

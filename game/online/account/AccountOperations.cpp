@@ -129,7 +129,15 @@ void BackendAuthService::GetRealtimeAuthToken(
 
 void BackendAuthService::DeleteAccount(std::function<void(bool)> OnCompleted)
 {
-    const auto answer = [OnCompleted](const Backend::Result& result, const Backend::FunctionResult& reply) {
+    const auto answer = [this, OnCompleted](const Backend::Result& result,
+                                            const Backend::FunctionResult& reply) {
+        if (result.code == Backend::NotAuthenticated && isDeletionUnanswered) {
+            Log::Info("Delete account was done already");
+            if (OnCompleted)
+                OnCompleted(true);
+            return;
+        }
+        isDeletionUnanswered = result.code == Backend::ServiceUnavailable;
         if (!result.Succeeded())
             Log::Error("Delete account Something went wrong: " + NameOfCode(result.code) + " " +
                        result.message);

@@ -60,6 +60,7 @@ void BackendAuthService::SetState(AuthState state)
 
 void BackendAuthService::KeepSession(const Backend::SignedIn& reply)
 {
+    isDeletionUnanswered = false;
     UserID = reply.playerId;
     SessionTicket = reply.sessionTicket;
     entityKey_ = reply.entityKey;

@@ -106,6 +106,7 @@ private:
     Backend::EntityKey entityKey_;
     AuthState authState = AuthState::SIGNED_OUT;
     bool isManualLogInInProcess = false;
+    bool isDeletionUnanswered = false; // it may have been done
     AuthProviderType selectedAuthProvider = AuthProviderType::NONE;
     std::string userName;
     std::unique_ptr<IMobileServicesProvider> mobileServiceProvider;

@@ -94,7 +94,12 @@ void BackendAuthService::CompareWithMobileAccount(const Backend::AccountInfo& de
 void BackendAuthService::SignInFromSoloDevice(StateAnswer OnResult)
 {
     SetState(AuthState::SIGNED_OUT);
-    const auto onMobileSignIn = [this, OnResult](int code, bool) {
+    const auto onMobileSignIn = [this, OnResult, before = UserID](int code, bool) {
+        if (code == Backend::Success && UserID == before) { // linked by an attempt whose answer was lost
+            authState = AuthState::SIGNED_IN_FULL;          // the sign-in has told it already
+            LogOutcome("Success logging in with matching mobile account! ", authState, code);
+            return OnResult(code, authState);
+        }
         if (code == Backend::Success) { // it has progress of its own, so this game can't go on with it
             SetState(AuthState::SIGNED_OUT);
             LogOutcome("Success login with mobile account mobile already exists exiting ", authState, code);

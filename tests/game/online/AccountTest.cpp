@@ -171,6 +171,36 @@ TEST_F(Account, SigningInByHandLinksTheIdentityOrKeepsTheProgress)
     EXPECT_EQ(game.SignInByHand(), std::pair(0, SIGNED_OUT));
 }
 
+TEST_F(Account, ALostAnswerMakesNoStrangerOfThePlayer)
+{
+    Phone game(folder.Path());
+    game.CancelPlatform();
+    game.SignIn();
+    game.Load();
+    const std::string player = game.auth->GetUserUID();
+    game.CancelPlatform(false);
+    const auto lose = [&game](Backend::Operation operation) {
+        Backend::Fault fault;
+        fault.operation = operation;
+        fault.answerLost = true;
+        game.Client().Inject(fault);
+    };
+    lose(Backend::Operation::LinkAuthCode);
+    EXPECT_EQ(game.SignInByHand().second, SIGNED_IN_DEVICE_SOLO);
+    EXPECT_EQ(game.SignInByHand(), std::pair(0, SIGNED_IN_FULL));
+    EXPECT_EQ(game.auth->GetUserUID(), player);
+    game.Play(3);
+    EXPECT_EQ(game.Save(), SaveOperationResult::SUCCESS);
+
+    std::vector<bool> deleted;
+    lose(Backend::Operation::RunFunction);
+    for (int i = 0; i < 2; ++i) {
+        game.auth->DeleteAccount([&deleted](bool done) { deleted.push_back(done); });
+        game.Pass(0.1);
+    }
+    EXPECT_THAT(deleted, ElementsAre(false, true));
+}
+
 TEST_F(Account, ARefusedPlatformNameIsAskedOfThePlayer)
 {
     const struct

@@ -5,6 +5,7 @@
 #include "backend/Refusal.h"
 #include "backend/Secrets.h"
 
+#include <algorithm>
 #include <cctype>
 
 namespace Backend {
@@ -30,6 +31,26 @@ std::string WithoutOuterBlanks(const std::string& text)
     if (first == std::string::npos)
         return {};
     return text.substr(first, text.find_last_not_of(blanks) + 1 - first);
+}
+
+// Whether it has a character that can be seen. Blanks, and the marks that steer writing, can't.
+bool IsVisible(const std::string& text)
+{
+    constexpr std::string_view invisible[] = {
+        " ",      "\t",     "\r",     "\n",     "\u00A0", "\u00AD", "\u034F", "\u061C", "\u115F", "\u1160",
+        "\u1680", "\u17B4", "\u17B5", "\u180B", "\u180C", "\u180D", "\u180E", "\u2000", "\u2001", "\u2002",
+        "\u2003", "\u2004", "\u2005", "\u2006", "\u2007", "\u2008", "\u2009", "\u200A", "\u200B", "\u200C",
+        "\u200D", "\u200E", "\u200F", "\u2028", "\u2029", "\u202A", "\u202B", "\u202C", "\u202D", "\u202E",
+        "\u202F", "\u205F", "\u2060", "\u2061", "\u2062", "\u2063", "\u2064", "\u2066", "\u2067", "\u2068",
+        "\u2069", "\u2800", "\u3000", "\u3164", "\uFE0E", "\uFE0F", "\uFEFF", "\uFFA0"};
+    for (std::string_view rest = text; !rest.empty();) {
+        const auto blank = std::find_if(std::begin(invisible), std::end(invisible),
+                                        [rest](std::string_view one) { return rest.starts_with(one); });
+        if (blank == std::end(invisible))
+            return true;
+        rest.remove_prefix(blank->size());
+    }
+    return false;
 }
 
 std::string LowerLettersOf(const std::string& text)
@@ -179,6 +200,8 @@ std::string Accounts::SetDisplayName(const std::string& playerId, const std::str
 {
     const std::string name = WithoutOuterBlanks(displayName);
     RequireText("displayName", name, longestDisplayName);
+    if (!IsVisible(name))
+        throw Refusal("displayName", std::string("is blank"));
     for (const unsigned char character : name)
         if (std::iscntrl(character))
             throw Refusal("displayName", std::string("contains a control character"));

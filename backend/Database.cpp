@@ -1,6 +1,9 @@
 #include "backend/Database.h"
 
+#include <fcntl.h>
 #include <sqlite3.h>
+#include <sys/stat.h>
+#include <unistd.h>
 
 namespace Backend {
 
@@ -12,10 +15,28 @@ constexpr int lockPatienceMilliseconds = 2000;
 // only those of other processes still have to try.
 std::mutex writing;
 
+[[noreturn]] void Raise(sqlite3* database, int code)
+{
+    const std::string fault = database ? sqlite3_errmsg(database) : sqlite3_errstr(code);
+    if (code == SQLITE_CORRUPT || code == SQLITE_NOTADB)
+        throw DamagedData(fault);
+    throw DatabaseError(fault);
+}
+
 void Check(sqlite3* database, int code)
 {
     if (code != SQLITE_OK)
-        throw DatabaseError(database ? sqlite3_errmsg(database) : sqlite3_errstr(code));
+        Raise(database, code);
+}
+
+// What it holds opens accounts. SQLite gives the files beside it the same rights.
+void KeepPrivate(const std::filesystem::path& file)
+{
+    const int handle = ::open(file.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+    if (handle < 0)
+        return; // SQLite says why
+    ::fchmod(handle, 0600);
+    ::close(handle);
 }
 
 } // namespace
@@ -30,7 +51,7 @@ bool Rows::Next()
 {
     const int code = sqlite3_step(statement);
     if (code != SQLITE_ROW && code != SQLITE_DONE)
-        throw DatabaseError(sqlite3_errmsg(database));
+        Raise(database, code);
     return code == SQLITE_ROW;
 }
 
@@ -49,12 +70,17 @@ std::int64_t Rows::Number(int column) const
 
 Database::Database(const std::filesystem::path& file)
 {
+    if (file != ":memory:")
+        KeepPrivate(file);
     const int flags = SQLITE_OPEN_READWRITE | SQLITE_OPEN_CREATE | SQLITE_OPEN_NOMUTEX;
     const int code = sqlite3_open_v2(file.c_str(), &database, flags, nullptr);
     try {
         Check(database, code);
         sqlite3_busy_timeout(database, lockPatienceMilliseconds);
         Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA foreign_keys = ON;");
+    } catch (const DamagedData& error) {
+        sqlite3_close(database);
+        throw DamagedData(file.string() + ": " + error.what());
     } catch (const DatabaseError& error) {
         sqlite3_close(database);
         throw DatabaseError(file.string() + ": " + error.what());

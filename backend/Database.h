@@ -19,6 +19,12 @@ struct DatabaseError : std::runtime_error
     using std::runtime_error::runtime_error;
 };
 
+// The file isn't a database, or no longer a whole one.
+struct DamagedData : DatabaseError
+{
+    using DatabaseError::DatabaseError;
+};
+
 // The rows a query found; holds its statement until destroyed.
 class Rows
 {

@@ -16,6 +16,8 @@ Result EmbeddedConnection::Send(const Call& call, Reply& reply)
     try {
         if (!service)
             service = std::make_unique<Service>(databaseFile);
+    } catch (const DamagedData& error) {
+        return {DataDamaged, error.what(), {}};
     } catch (const std::exception& error) {
         return {ServiceUnavailable, error.what(), {}};
     }

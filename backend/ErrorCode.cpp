@@ -29,6 +29,8 @@ constexpr std::array names = {
     NamedCode{NotAllowed, "NotAllowed"},
     NamedCode{FunctionNotFound, "FunctionNotFound"},
     NamedCode{LeaderboardNotFound, "LeaderboardNotFound"},
+    NamedCode{DataChanged, "DataChanged"},
+    NamedCode{DataDamaged, "DataDamaged"},
 };
 
 bool EqualIgnoringCase(std::string_view a, std::string_view b)

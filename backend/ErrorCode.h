@@ -25,6 +25,8 @@ enum ErrorCode : int
     NotAllowed = 3003,
     FunctionNotFound = 3004,
     LeaderboardNotFound = 3005,
+    DataChanged = 3006, // another game has written since
+    DataDamaged = 3007, // the stored data can't be read: trying again doesn't help
 };
 
 // "ServiceUnavailable" for 1123; the number itself for one without a name.

@@ -123,11 +123,19 @@ struct DataEntries
     Texts values;
 };
 
+// What an update builds on: it is refused with DataChanged when something else is stored under the key.
+struct DataCondition
+{
+    std::string key;                          // none: no condition
+    std::vector<std::string> startsWithOneOf; // also met while nothing is stored under the key
+};
+
 // All of it is stored, or nothing. Keys not named keep their values.
 struct UpdatePlayerDataRequest
 {
     Texts values;
     std::vector<std::string> removedKeys;
+    DataCondition buildsOn{};
 };
 
 // Objects that the operator hands to a player, such as the tier rewards of a ladder.

@@ -1,5 +1,6 @@
 #include "backend/Secrets.h"
 
+#include <atomic>
 #include <mutex>
 #include <sodium.h>
 #include <stdexcept>
@@ -9,7 +10,31 @@ namespace Backend {
 
 namespace {
 
-std::mutex passwordMutex;
+// One password at a time. A few may wait for their turn; were it everybody, a flood of wrong passwords would
+// hold every thread of a server.
+class PasswordTurn
+{
+public:
+    PasswordTurn()
+    {
+        if (++present > mostPresent) {
+            --present;
+            throw std::runtime_error("Too many passwords at once");
+        }
+        turn.lock();
+    }
+    ~PasswordTurn()
+    {
+        turn.unlock();
+        --present;
+    }
+    PasswordTurn(const PasswordTurn&) = delete;
+
+private:
+    static constexpr int mostPresent = 8; // under a second
+    static inline std::atomic<int> present = 0;
+    static inline std::mutex turn;
+};
 
 } // namespace
 
@@ -30,7 +55,7 @@ std::string HashOf(const std::string& secret)
 
 std::string HashPassword(const std::string& password)
 {
-    const std::lock_guard lock(passwordMutex);
+    const PasswordTurn turn;
     char hash[crypto_pwhash_STRBYTES];
     if (crypto_pwhash_str(hash, password.data(), password.size(), crypto_pwhash_OPSLIMIT_INTERACTIVE,
                           crypto_pwhash_MEMLIMIT_INTERACTIVE) != 0)
@@ -40,7 +65,7 @@ std::string HashPassword(const std::string& password)
 
 bool IsPassword(const std::string& password, const std::string& hash)
 {
-    const std::lock_guard lock(passwordMutex);
+    const PasswordTurn turn;
     return crypto_pwhash_str_verify(hash.c_str(), password.data(), password.size()) == 0;
 }
 

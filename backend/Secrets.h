@@ -12,6 +12,7 @@ std::string RandomText(std::size_t bytes);
 std::string HashOf(const std::string& secret);
 
 // Slow and hungry for memory by design (a tenth of a second, 64 MB), one at a time in the whole process.
+// They throw when too many wait already.
 std::string HashPassword(const std::string& password);
 bool IsPassword(const std::string& password, const std::string& hash);
 

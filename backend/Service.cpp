@@ -58,6 +58,8 @@ Result Service::Answer(const Call& call, Reply& reply)
         return {};
     } catch (const Refusal& refusal) {
         return refusal.result;
+    } catch (const DamagedData& error) {
+        return {DataDamaged, error.what(), {}};
     } catch (const std::exception& error) {
         return {ServiceUnavailable, error.what(), {}};
     }
@@ -183,6 +185,7 @@ void Service::Handle(const Call& call, const UpdatePlayerDataRequest& request)
     Transaction change(database);
     const std::string playerId = PlayerOf(call);
     sessions.PassUpdate(call.ticket, call.sequence);
+    RequireUnchanged(playerId, request.buildsOn);
     for (const std::string& key : request.removedKeys)
         database.Change("DELETE FROM player_data WHERE player = ? AND key = ?", playerId, key);
     for (const auto& [key, value] : request.values)
@@ -196,6 +199,18 @@ void Service::Handle(const Call& call, const UpdatePlayerDataRequest& request)
             throw Refusal("values", "would make more than " + std::to_string(mostKeys) + " keys");
     }
     change.Commit();
+}
+
+void Service::RequireUnchanged(const std::string& playerId, const DataCondition& condition)
+{
+    Rows rows = database.Select("SELECT value FROM player_data WHERE player = ? AND key = ?", playerId,
+                                condition.key);
+    if (!rows.Next())
+        return;
+    const std::string stored = rows.Text(0);
+    const auto isStored = [&stored](const std::string& start) { return stored.starts_with(start); };
+    if (std::none_of(condition.startsWithOneOf.begin(), condition.startsWithOneOf.end(), isStored))
+        throw Refusal(DataChanged, "Another game has changed the data since");
 }
 
 DataEntries Service::Handle(const Call& call, const GetReadOnlyDataRequest& request)

@@ -47,6 +47,7 @@ private:
 
     std::string PlayerOf(const Call& call) { return sessions.PlayerOf(call.ticket, clock()); }
     std::string OwnerOf(const Call& call, const EntityKey& entity);
+    void RequireUnchanged(const std::string& playerId, const DataCondition& condition);
     std::string UseAuthCode(const std::string& authCode);
     SignedIn OpenSession(const Accounts::Account& account);
 

@@ -30,10 +30,12 @@ void Quit()
 
 } // namespace
 
-MainMenuGameState::MainMenuGameState(LocalizedText failedToLoad, LocalizedText failedToLogin, Delays delays,
-                                     GameStateMachine& stateMachine, std::function<void()> StartGame)
+MainMenuGameState::MainMenuGameState(LocalizedText failedToLoad, LocalizedText failedToLogin,
+                                     LocalizedText damagedData, Delays delays, GameStateMachine& stateMachine,
+                                     std::function<void()> StartGame)
     : failedToLoadMessageLocalized(std::move(failedToLoad)),
-      failedToLoginMessageLocalized(std::move(failedToLogin)), delays(delays), stateMachine(stateMachine),
+      failedToLoginMessageLocalized(std::move(failedToLogin)),
+      damagedDataMessageLocalized(std::move(damagedData)), delays(delays), stateMachine(stateMachine),
       StartGame(std::move(StartGame))
 {
 }
@@ -81,7 +83,8 @@ void MainMenuGameState::OnAuthFinished(int code, int number)
         if (deviceCode == 0)
             OnAuthFinished(deviceCode, number);
         else
-            authFailedRoutine = routinesHandler->StartRoutine(AuthFailed(code));
+            authFailedRoutine = routinesHandler->StartRoutine(
+                AuthFailed(deviceCode == Backend::DataDamaged ? deviceCode : code));
     };
     ServiceProvider::GetService<IAuthService>().SignInWithDeviceIDLogin(onDeviceResult, true, code);
 }
@@ -113,8 +116,9 @@ Routine MainMenuGameState::AuthFailed(int code)
     UpdateBar(0.2f, 1);
     co_await RealSeconds(delays.authFail);
     ServiceProvider::GetService<IErrorPopUpUIService>().ShowDoubleButton(
-        failedToLoginMessageLocalized, ButtonMessageType::RETRY, [this] { RetryAuth(); },
-        ButtonMessageType::QUIT, Quit, true, std::to_string(code));
+        code == Backend::DataDamaged ? damagedDataMessageLocalized : failedToLoginMessageLocalized,
+        ButtonMessageType::RETRY, [this] { RetryAuth(); }, ButtonMessageType::QUIT, Quit, true,
+        std::to_string(code));
 }
 
 void MainMenuGameState::RetryAuth()

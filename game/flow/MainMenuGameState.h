@@ -22,8 +22,9 @@ public:
     {
         float loadSave, auth, authFail, hub;
     };
-    MainMenuGameState(Engine::LocalizedText failedToLoad, Engine::LocalizedText failedToLogin, Delays delays,
-                      GameStateMachine& stateMachine, std::function<void()> StartGame);
+    MainMenuGameState(Engine::LocalizedText failedToLoad, Engine::LocalizedText failedToLogin,
+                      Engine::LocalizedText damagedData, Delays delays, GameStateMachine& stateMachine,
+                      std::function<void()> StartGame);
 
     void OnEnter() override;
     void OnExit() override;
@@ -43,7 +44,8 @@ private:
     Engine::Routine MoveOn();
     void UpdateBar(float value, int textIndex);
 
-    Engine::LocalizedText failedToLoadMessageLocalized, failedToLoginMessageLocalized;
+    Engine::LocalizedText failedToLoadMessageLocalized, failedToLoginMessageLocalized,
+        damagedDataMessageLocalized;
     Delays delays;
     GameStateMachine& stateMachine;
     std::function<void()> StartGame;

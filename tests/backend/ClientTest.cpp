@@ -139,8 +139,10 @@ TEST_P(ClientTest, ChecksDisplayNames)
     {
         const char* name;
         int code;
-    } refused[] = {{"Dazu", NameNotAvailable}, {"DAZU", NameNotAvailable}, {"", InvalidRequest},
-                   {" \t", InvalidRequest},    {"Da\nzu", InvalidRequest}, {"F.u.C_k 7", ProfaneDisplayName}};
+    } refused[] = {
+        {"Dazu", NameNotAvailable},       {"DAZU", NameNotAvailable},      {"", InvalidRequest},
+        {" \t", InvalidRequest},          {"Da\nzu", InvalidRequest},      {"F.u.C_k 7", ProfaneDisplayName},
+        {"\u00A0\u3000", InvalidRequest}, {"\u200E\u202E", InvalidRequest}};
     for (const auto& [name, code] : refused)
         EXPECT_EQ(Ask(*second, &Client::SetDisplayName, {name}).code, code) << name;
     EXPECT_EQ(AccountOf(*second).displayName, "");

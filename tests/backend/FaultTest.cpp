@@ -138,7 +138,7 @@ TEST_F(FaultTest, LeavesADamagedFileAlone)
     std::fwrite(text.data(), 1, text.size(), stream);
     std::fclose(stream);
     const auto other = Client::Embedded(damaged);
-    EXPECT_EQ(Ask(*other, &Client::SignInWithDevice, {"phone", true}).code, ServiceUnavailable);
+    EXPECT_EQ(Ask(*other, &Client::SignInWithDevice, {"phone", true}).code, DataDamaged);
     EXPECT_EQ(std::filesystem::file_size(damaged), text.size());
 }
 

@@ -6,8 +6,10 @@
 
 #include <arpa/inet.h>
 #include <gmock/gmock.h>
+#include <mutex>
 #include <random>
 #include <sys/socket.h>
+#include <thread>
 #include <unistd.h>
 
 using namespace Backend;
@@ -216,6 +218,8 @@ TEST(ServiceTest, StoresNoSecrets)
         service.Answer({secrets[1], 2, GetNetworkingTokenRequest{"matches"}}, reply);
         secrets.push_back(std::get<NetworkingToken>(reply).token);
     }
+    EXPECT_EQ(std::filesystem::status(folder.path / "backend.db").permissions(),
+              std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
     std::FILE* stream = std::fopen((folder.path / "backend.db").c_str(), "r");
     std::string stored(std::filesystem::file_size(folder.path / "backend.db"), '\0');
     ASSERT_EQ(std::fread(stored.data(), 1, stored.size(), stream), stored.size());
@@ -223,6 +227,31 @@ TEST(ServiceTest, StoresNoSecrets)
     ASSERT_THAT(stored, HasSubstr("ann@example.org"));
     for (const std::string& secret : secrets)
         EXPECT_EQ(stored.find(secret), std::string::npos);
+}
+
+// Each password takes a tenth of a second, one after the other.
+TEST(ServiceTest, AFloodOfPasswordsHoldsNobodyUpForLong)
+{
+    const TemporaryFolder folder;
+    const std::filesystem::path file = folder.path / "backend.db";
+    Reply reply;
+    Service(file).Answer({{}, 1, SignInWithEmailRequest{"ann@example.org", "long live dogs", true}}, reply);
+    std::mutex mutex;
+    std::map<int, int> answers;
+    {
+        std::vector<std::jthread> flood;
+        for (int i = 0; i < 40; ++i)
+            flood.emplace_back([&] {
+                Reply none;
+                const Result result =
+                    Service(file).Answer({{}, 1, SignInWithEmailRequest{"ann@example.org", "cats"}}, none);
+                const std::lock_guard lock(mutex);
+                ++answers[result.code];
+            });
+    }
+    EXPECT_GE(answers[InvalidCredentials], 8);
+    EXPECT_GE(answers[ServiceUnavailable], 1);
+    EXPECT_EQ(answers.size(), 2u);
 }
 
 TEST(ServiceTest, EndsSessionsAfterTheirTime)

@@ -16,6 +16,8 @@
 #include "game/online/save/SaveEntries.h"
 #include "game/ui/framework/popups/IErrorPopUpUIService.h"
 
+#include <random>
+
 using namespace Engine;
 
 namespace Tovak {
@@ -23,6 +25,16 @@ namespace Tovak {
 namespace {
 
 const RegisterComponent<BackendSaveService> registration("BackendSaveService");
+
+// Beside the save: which one it is, so that no game writes over one that it does not know.
+constexpr const char* SAVE_ID_KEY = "save_id";
+
+// Truly random: games with the same seed are still two games.
+std::string NewRun()
+{
+    std::random_device random;
+    return std::to_string((uint64_t{random()} << 32) + random()) + "-";
+}
 
 bool IsDirty(const ISaveable* record)
 {
@@ -51,9 +63,12 @@ void LogFailedWrite(const Backend::Result& result)
 
 } // namespace
 
+BackendSaveService::BackendSaveService() : run_(NewRun()) {}
+
 void BackendSaveService::Describe(Fields& fields)
 {
-    fields("failedSaveMessage", failedSaveMessage)("delayBetweenRetries", delayBetweenRetries);
+    fields("failedSaveMessage", failedSaveMessage)("overtakenMessage", overtakenMessage)(
+        "delayBetweenRetries", delayBetweenRetries);
 }
 
 void BackendSaveService::Init()
@@ -111,6 +126,8 @@ LoadOperationResult BackendSaveService::Restore(const PlayerData& playerData)
         }
         header_ = stored->header;
     }
+    const auto id = playerData.find(SAVE_ID_KEY);
+    loadedId_ = id == playerData.end() ? "" : id->second;
     unclaimed_ = texts;
     for (ISaveable* record : saveables.All())
         Deliver(*record, texts[record->Key()]);
@@ -164,7 +181,9 @@ std::optional<BackendSaveService::PlayerData> BackendSaveService::Pack()
     auto entries = SaveEntries{header_, CompressionUtils::CompressString(bundle)}.Cut();
     if (!entries)
         entries = SaveEntries{header_, CompressionUtils::CompressString(bundle, true)}.Cut();
-    if (!entries)
+    if (entries)
+        entries->emplace(SAVE_ID_KEY, run_ + std::to_string(++writes_) + ".");
+    else
         Log::Error("Backend save ~ The save is too long for the backend");
     return entries;
 }
@@ -222,7 +241,12 @@ void BackendSaveService::Write(PlayerData entries, std::function<void(int code)>
             LogFailedWrite(result);
         OnResult(result.code);
     };
-    BackendConnection::Client().UpdatePlayerData({std::move(entries), {}}, WhileAlive(*this, answer));
+    // Whatever this game wrote itself it knows, even when the answer was lost.
+    Backend::DataCondition known{SAVE_ID_KEY, {run_}};
+    if (!loadedId_.empty())
+        known.startsWithOneOf.push_back(loadedId_);
+    BackendConnection::Client().UpdatePlayerData({std::move(entries), {}, std::move(known)},
+                                                 WhileAlive(*this, answer));
 }
 
 void BackendSaveService::OnWritten(const Callers& callers, int code)
@@ -237,6 +261,8 @@ void BackendSaveService::OnWritten(const Callers& callers, int code)
             record->OnSaveCompleted(success);
         if (code == Backend::ServiceUnavailable)
             ShowUnavailable(callers);
+        if (code == Backend::DataChanged)
+            ShowOvertaken();
     }
     Report(*callers, success ? SaveOperationResult::SUCCESS : SaveOperationResult::FAIL);
 }
@@ -268,6 +294,17 @@ void BackendSaveService::ShowUnavailable(const Callers& callers)
         WhileAlive(*this, [this, callers] { StartRoutine(Retry(callers)); }), ButtonMessageType::QUIT,
         [] { World::Get().Quit(); }, false);
     unavailableShowing_ = popUp->Showing();
+}
+
+// Nothing that happens here can be kept any more, so the only way on is a new start.
+void BackendSaveService::ShowOvertaken()
+{
+    auto* popUp = ServiceProvider::FindService<IErrorPopUpUIService>();
+    if (!popUp || (popUp->IsEnabled() && popUp->Showing() == overtakenShowing_))
+        return;
+    popUp->ShowSingleButton(
+        overtakenMessage, ButtonMessageType::QUIT, [] { World::Get().Quit(); }, false);
+    overtakenShowing_ = popUp->Showing();
 }
 
 // Others use the same pop-up: only the showing that was opened here is closed.

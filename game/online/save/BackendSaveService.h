@@ -18,10 +18,11 @@ struct InnerDataSave;
 
 // Keeps all records in the signed-in player's data on the backend, in one piece: a save holds them all
 // or does not happen. It writes only over a save that it loaded, so that a failed load or another
-// account never costs anybody his progress.
+// account never costs anybody his progress, nor does a game that was left open while he went on elsewhere.
 class BackendSaveService : public Engine::Component, public ISaveService
 {
 public:
+    BackendSaveService();
     void Describe(Engine::Fields& fields) override;
 
     OnlineServiceType ServiceType() const override { return OnlineServiceType::SAVE; }
@@ -61,17 +62,22 @@ private:
 
     void ShowUnavailable(const Callers& callers);
     void CloseUnavailable();
+    void ShowOvertaken();
     Engine::Routine Retry(Callers callers);
 
-    Engine::LocalizedText failedSaveMessage;
+    Engine::LocalizedText failedSaveMessage, overtakenMessage;
     int delayBetweenRetries = 2; // seconds of real time
 
     SaveRegistry saveables;
-    std::optional<std::string> player_;        // whose save the records hold; none before it is loaded
-    std::string header_;                       // the last one read or written
+    std::optional<std::string> player_; // whose save the records hold; none before it is loaded
+    std::string header_;                // the last one read or written
+    std::string loadedId_;              // of the save that the records were restored from
+    const std::string run_;             // begins the id of every save that this game writes
+    int writes_ = 0;
     std::map<SaveKey, std::string> unclaimed_; // stored texts that no record could take
     Callers underWay_;                         // those who wait for the newest write; none without one
     int unavailableShowing_ = 0;               // the error pop-up's showing that is ours
+    int overtakenShowing_ = 0;
 
     int InitializedStatusCode_ = 0;
     Engine::Event<const OnlineServiceRequestInitEventArgs&> initSucceed_, initFailed_;

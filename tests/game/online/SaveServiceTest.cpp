@@ -219,6 +219,35 @@ TEST_F(SaveService, NeverWritesOverASaveThatItCouldNotRead)
     EXPECT_FALSE(Stored(game).contains("save_1"));
 }
 
+// The player went on elsewhere while this game lay open.
+TEST_F(SaveService, NeverWritesOverWhatAnotherGameSavedSince)
+{
+    PlayOnce(5);
+    OnlineGame game(folder.Path());
+    game.SignIn();
+    game.Load();
+    game.Play(6);
+    Backend::Fault fault;
+    fault.operation = Backend::Operation::UpdatePlayerData;
+    fault.answerLost = true;
+    game.Client().Inject(fault);
+    EXPECT_EQ(game.Save(), FAIL_);
+    EXPECT_EQ(game.Save(), SUCCESS); // its own writes it knows, answered or not
+
+    auto stored = Stored(game);
+    stored["save_id"] = "another game-1.";
+    Store(game, stored);
+    game.Play(7);
+    EXPECT_EQ(game.Save(), FAIL_);
+    EXPECT_EQ(Stored(game), stored);
+    EXPECT_TRUE(game.popUp->isEnabled);
+
+    EXPECT_EQ(game.Load(), LoadOperationResult::SUCCESS);
+    EXPECT_EQ(game.wallet.save.value, 6);
+    game.Play(8);
+    EXPECT_EQ(game.Save(), SUCCESS);
+}
+
 TEST_F(SaveService, WhatARecordCannotReadStaysStoredUntilItChanges)
 {
     PlayOnce(5);

@@ -8,6 +8,9 @@ namespace {
 const Engine::RegisterAsset<GameModeConfig> registration("GameModeConfig");
 }
 
-void GameModeConfig::Describe(Engine::Fields&) {}
+void GameModeConfig::Describe(Engine::Fields& f)
+{
+    f("GameModeType", GameModeType);
+}
 
 } // namespace Tovak

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/content/Asset.h"
+#include "game/multiplayer/session/GameModeType.h"
 
 namespace Tovak {
 
@@ -8,6 +9,8 @@ namespace Tovak {
 class GameModeConfig : public Engine::Asset
 {
 public:
+    Tovak::GameModeType GameModeType = Tovak::GameModeType::NONE;
+
     void Describe(Engine::Fields& fields) override;
 };
 

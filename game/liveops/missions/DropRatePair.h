@@ -1,0 +1,18 @@
+#pragma once
+
+#include "game/liveops/StatKey.h"
+#include "game/liveops/missions/MissionPeriodicalType.h"
+
+#include <vector>
+
+namespace Tovak {
+
+// What enemies may drop for the missions of a period.
+struct DropRatePair
+{
+    MissionPeriodicalType perdioType = MissionPeriodicalType::DAILY;
+    float dropChance = 0;
+    std::vector<StatKey> statKeys;
+};
+
+} // namespace Tovak

@@ -1,0 +1,12 @@
+#pragma once
+
+namespace Tovak {
+
+enum class MissionPeriodicalType
+{
+    DAILY,
+    WEEKLY,
+    MONTHLY
+};
+
+} // namespace Tovak

@@ -1,0 +1,142 @@
+#include "game/liveops/wheel/FortuneWheelManager.h"
+
+#include "engine/content/Fields.h"
+#include "engine/content/Json.h"
+#include "game/core/ServiceProvider.h"
+#include "game/core/time/DateTimeUtils.h"
+#include "game/core/time/ITimeService.h"
+#include "game/core/wallet/IResourcesService.h"
+#include "game/items/data/ItemData.h"
+#include "game/items/rewards/Reward.h"
+#include "game/liveops/wheel/FortuneWheelData.h"
+
+namespace Tovak {
+
+namespace {
+
+const Engine::RegisterComponent<FortuneWheelManager> registration("FortuneWheelManager");
+
+constexpr float TimerInterval = 30; // seconds of real time
+
+DateTime Now()
+{
+    return ServiceProvider::GetService<ITimeService>().GetCurrentTime();
+}
+
+} // namespace
+
+void FortuneWheelManager::Restore(const std::string& saveData)
+{
+    FortuneWheelSave save;
+    const bool isStored = Engine::JsonRecord::Read(saveData, save) && save.nextSpinTime.IsValid() &&
+                          save.nextResetTime.IsValid();
+    if (!isStored) {
+        nextResetTime = DateTimeUtils::GetExpirationTime(resetResetTime, Now());
+        nextSpinTime = Now();
+        return InitFortuneWheelRewards();
+    }
+    nextResetTime = save.nextResetTime;
+    nextSpinTime = save.nextSpinTime;
+    if (save.rewardsGUIDS.size() == rewardGenerators.size()) {
+        rewards.clear();
+        for (size_t i = 0; i < rewardGenerators.size(); ++i)
+            rewards.push_back(rewardGenerators[i]->GetReward(save.rewardsGUIDS[i]));
+        rewardsUpdated(rewards);
+    } else
+        InitFortuneWheelRewards();
+    UpdateRemainingTime();
+    if (save.notification) {
+        hasNotified = true;
+        Notify();
+    }
+}
+
+void FortuneWheelManager::InitFortuneWheelRewards()
+{
+    SetDirty();
+    rewards.clear();
+    for (const auto& generator : rewardGenerators)
+        rewards.push_back(generator->GetReward(0));
+    rewardsUpdated(rewards);
+}
+
+void FortuneWheelManager::StartUpdatingTimer(bool startTimer)
+{
+    timeCoroutine.Stop();
+    if (startTimer)
+        timeCoroutine = StartRoutine(TimerRoutine());
+}
+
+Engine::Routine FortuneWheelManager::TimerRoutine()
+{
+    while (true) {
+        if (IsRestored())
+            UpdateRemainingTime();
+        co_await Engine::RealSeconds(TimerInterval);
+    }
+}
+
+void FortuneWheelManager::UpdateRemainingTime()
+{
+    const float minutes = GetRemainingTime();
+    timerUpdated(minutes);
+    if (minutes <= 0 && !std::exchange(hasNotified, true))
+        Notify();
+    if (nextResetTime <= Now()) {
+        nextResetTime = DateTimeUtils::GetExpirationTime(resetResetTime, Now());
+        InitFortuneWheelRewards();
+    }
+}
+
+float FortuneWheelManager::GetRemainingTime() const
+{
+    return std::max(0.0f, static_cast<float>(TotalSeconds(nextSpinTime - Now()) / 60));
+}
+
+void FortuneWheelManager::SpinFinished()
+{
+    nextSpinTime = Now() + std::chrono::hours(hoursBeforeNextSpin);
+    hasNotified = false;
+    SetDirty();
+    StartUpdatingTimer(true); // looks at the time at once
+}
+
+void FortuneWheelManager::TimerReset(int amount)
+{
+    auto& wallet = ServiceProvider::GetService<IResourcesService>();
+    if (GetRemainingTime() <= 0 || !wallet.HasEnoughGems(amount) || !wallet.TryPayWithGems(resetGemsCost))
+        return;
+    nextSpinTime = Now();
+    hasNotified = true;
+    SetDirty();
+    UpdateRemainingTime();
+}
+
+std::shared_ptr<Reward> FortuneWheelManager::GetRewardCopy(int index) const
+{
+    const auto& reward = rewards.at(static_cast<size_t>(index));
+    return reward ? reward->GetDeepCopy() : nullptr;
+}
+
+std::string FortuneWheelManager::WriteRestored()
+{
+    FortuneWheelSave save{{}, nextSpinTime, nextResetTime, HasNotification()};
+    for (const auto& reward : rewards)
+        save.rewardsGUIDS.push_back(reward && reward->ItemData() ? reward->ItemData()->guid : 0);
+    return Engine::JsonRecord::Write(save);
+}
+
+void FortuneWheelManager::Describe(Engine::Fields& f)
+{
+    f("resetResetTime", resetResetTime)("hoursBeforeNextSpin", hoursBeforeNextSpin);
+    f("resetGemsCost", resetGemsCost)("rewardGenerators", rewardGenerators);
+    f.Check(rewardGenerators.size() == 8, "rewardGenerators", "one for each of the wheel's 8 segments");
+}
+
+void FortuneWheelManager::FortuneWheelSave::Describe(Engine::Fields& f)
+{
+    f("rewardsGUIDS", rewardsGUIDS)("nextSpinTime", nextSpinTime)("nextResetTime", nextResetTime);
+    f("notification", notification);
+}
+
+} // namespace Tovak

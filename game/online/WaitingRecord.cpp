@@ -1,0 +1,32 @@
+#include "game/online/WaitingRecord.h"
+
+#include "game/core/ServiceProvider.h"
+#include "game/core/time/ITimeService.h"
+#include "game/online/ISaveService.h"
+
+namespace Tovak {
+
+void WaitingRecord::OnStart()
+{
+    ServiceProvider::GetService<ISaveService>().Register(*this);
+}
+
+void WaitingRecord::OnLoad(const std::string& saveData)
+{
+    restoring_.Stop();
+    loaded_ = saveData;
+    isRestored_ = false;
+    restoring_ = StartRoutine(RestoreWhenReady());
+}
+
+Engine::Routine WaitingRecord::RestoreWhenReady()
+{
+    co_await Engine::NextFrame();
+    co_await Engine::NextFrame();
+    const auto isClockSet = [] { return ServiceProvider::GetService<ITimeService>().IsInited(); };
+    co_await Engine::Until(isClockSet);
+    isRestored_ = true; // what changes from here on is worth saving
+    Restore(loaded_);
+}
+
+} // namespace Tovak

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "game/online/SavedRecord.h"
+
+#include <optional>
+#include <string>
+
+namespace Tovak {
+
+// A saved service that builds on the game's clock and on other records, and so is restored only once these
+// are there. A save that comes earlier writes again what was loaded.
+class WaitingRecord : public Engine::Component, public SavedRecord
+{
+public:
+    void OnStart() override; // registers it
+    void OnLoad(const std::string& saveData) final;
+
+protected:
+    virtual void Restore(const std::string& saveData) = 0; // empty when nothing is stored
+    virtual std::string WriteRestored() = 0;
+    bool IsRestored() const { return isRestored_; }
+
+private:
+    std::string WriteSave() final { return isRestored_ ? WriteRestored() : loaded_; }
+    Engine::Routine RestoreWhenReady();
+
+    std::string loaded_;
+    bool isRestored_ = false;
+    Engine::RoutineHandle restoring_;
+};
+
+} // namespace Tovak

@@ -1,0 +1,55 @@
+#pragma once
+
+#include "game/items/progress/IPlayerLevelService.h"
+#include "game/online/ISaveable.h"
+#include "tests/game/items/BoxOwner.h"
+
+namespace Tovak::Test {
+
+struct Levels : IPlayerLevelService
+{
+    int level = 1, exp = 0;
+    Engine::Event<int> changed;
+    int GetCurrentLevel() const override { return level; }
+    int GetLevelCount() const override { return 30; }
+    int GetNextLevelRequiredExp() const override { return 100; }
+    void AddExp(int added) override { exp += added; }
+    void SetLevel(int newLevel, int) override { changed(level = newLevel); }
+    void GetHubValues(int&, int&, int&) override {}
+    void OnLevelRewardsTaken(int) override {}
+    Engine::Event<int>& OnPlayerLevel() override { return changed; }
+};
+
+// The live-ops services with the game's own content, for a player who comes back with what he had.
+struct LiveOpsGame : BoxOwner
+{
+    explicit LiveOpsGame(std::map<SaveKey, std::string> saved = {}, DateTime now = {2026, 5, 1, 12})
+    {
+        clock->now = now;
+        Provide<IPlayerLevelService>(levels);
+        services = Engine::Instantiate("LiveOpsServices");
+        world.Frame();
+        for (ISaveable* record : services->FindAll<ISaveable>())
+            record->OnLoad(saved[record->Key()]);
+        for (int frame = 0; frame < 3; ++frame)
+            world.Frame();
+    }
+
+    template <class Service> Service& Find() const { return *services->Find<Service>(); }
+    std::map<SaveKey, std::string> Save() const
+    {
+        std::map<SaveKey, std::string> saved;
+        for (ISaveable* record : services->FindAll<ISaveable>())
+            saved[record->Key()] = record->GetSaveData();
+        return saved;
+    }
+    void Report(StatKey key, uint32_t count) { Get<IStatsService>().Report(key, count); }
+    void PassHours(int hours) { clock->now = clock->now + std::chrono::hours(hours); }
+    int Dollars() { return Get<IResourcesService>().Dollars(); }
+    int Gems() { return Get<IResourcesService>().Gems(); }
+
+    std::shared_ptr<Levels> levels = std::make_shared<Levels>();
+    Engine::Ref<Engine::SceneObject> services;
+};
+
+} // namespace Tovak::Test

@@ -1,0 +1,189 @@
+#include "tests/game/liveops/LiveOpsGame.h"
+
+#include "game/items/rewards/Reward.h"
+#include "game/liveops/collectables/Collectable.h"
+#include "game/liveops/collectables/CollectableRecord.h"
+#include "game/liveops/collectables/CollectablesService.h"
+#include "game/liveops/login/DailyLoginRewardManager.h"
+#include "game/liveops/login/LoginRewardData.h"
+#include "game/liveops/patrol/PatrolManager.h"
+#include "game/liveops/wheel/FortuneWheelManager.h"
+
+#include <gmock/gmock.h>
+
+using namespace Tovak;
+using testing::ElementsAre;
+using testing::Optional;
+using Tovak::Test::LiveOpsGame;
+
+namespace {
+
+struct LiveOpsTest : testing::Test
+{
+    // The game is closed and started again.
+    void Restart(DateTime now)
+    {
+        const auto saved = game->Save();
+        game.reset();
+        game.emplace(saved, now);
+    }
+    void Restart() { Restart(game->clock->now); }
+
+    std::optional<LiveOpsGame> game{std::in_place};
+};
+
+TEST(LiveOpsRecords, ASaveBeforeTheClockIsSetLosesNothing)
+{
+    LiveOpsGame game;
+    for (ISaveable* record : game.services->FindAll<ISaveable>()) {
+        record->OnLoad("what was stored");
+        EXPECT_EQ(record->GetSaveData(), "what was stored");
+    }
+}
+
+TEST_F(LiveOpsTest, ATrophyIsWonOnceAndPaidOnce)
+{
+    auto& trophies = game->Find<CollectablesService>();
+    CollectableRecord* record = nullptr;
+    for (const auto& one : trophies.Records())
+        if (one->Collectable()->Name() == "OldBench")
+            record = one.get();
+    ASSERT_TRUE(record);
+    std::vector<uint32_t> shown;
+    record->OnStatUpdated.Add(record, [&shown](StatKey, uint32_t count) { shown.push_back(count); });
+    record->ClaimReward();
+    game->Report(StatKey::ENEMY_KILL, 48);
+    EXPECT_FALSE(trophies.HasNotification());
+    game->Report(StatKey::ENEMY_KILL, 4);
+    game->Report(StatKey::ENEMY_KILL, 1);
+    EXPECT_THAT(shown, ElementsAre(48, 50));
+    EXPECT_TRUE(trophies.HasNotification());
+    EXPECT_EQ(game->Get<IStatsService>().GetCount(StatKey::COLLECTABLE_COLLECTED), 1);
+    record->ClaimReward();
+    record->ClaimReward();
+    EXPECT_EQ(game->Dollars(), 300);
+
+    Restart();
+    const auto claimed = [](const auto& one) { return one->IsClaimed(); };
+    const auto& records = game->Find<CollectablesService>().Records();
+    EXPECT_EQ(std::count_if(records.begin(), records.end(), claimed), 1);
+    EXPECT_TRUE(game->Find<CollectablesService>().HasNotification());
+}
+
+TEST_F(LiveOpsTest, ADayWaitsUntilItIsClaimedAndTheNextOneOpensADayLater)
+{
+    auto* login = &game->Find<DailyLoginRewardManager>();
+    login->StartUpdatingTime(true);
+    EXPECT_TRUE(login->HasNotification());
+    EXPECT_EQ(login->GetRemainingTimeForUnlockNext(), TimeSpan::zero());
+    login->ClaimCurrentRewards();
+    login->ClaimCurrentRewards(); // tapped twice
+    EXPECT_EQ(game->Dollars(), 200);
+    EXPECT_EQ(login->GetRemainingTimeForUnlockNext(), std::chrono::hours(24));
+
+    const uint16_t pistol = login->GetRewardsOfTheDay(1).front()->RewardGUID;
+    EXPECT_NE(pistol, 0);
+    Restart(game->clock->now + std::chrono::hours(24 * 5));
+    login = &game->Find<DailyLoginRewardManager>();
+    EXPECT_EQ(login->LastUnlockedDay(), 0); // the hub opens days
+    login->StartUpdatingTime(true);
+    EXPECT_EQ(login->LastUnlockedDay(), 1);
+    EXPECT_EQ(login->GetRewardsOfTheDay(1).front()->RewardGUID, pistol);
+
+    for (int day = 1; day < 7; ++day) {
+        EXPECT_EQ(login->LastUnlockedDay(), day);
+        login->ClaimCurrentRewards();
+        game->PassHours(24);
+        game->Advance(61);
+    }
+    EXPECT_EQ(login->LastUnlockedDay(), 0);
+    EXPECT_EQ(login->LastClaimedDay(), -1);
+    EXPECT_EQ(game->Get<IStatsService>().GetCount(StatKey::CONTAINER_OPENED), 2);
+}
+
+TEST_F(LiveOpsTest, ASpinComesBackByTimeOrForGems)
+{
+    auto* wheel = &game->Find<FortuneWheelManager>();
+    EXPECT_EQ(wheel->GetRemainingTime(), 0);
+    EXPECT_EQ(wheel->GetRewards().size(), 8u);
+    for (const auto& reward : wheel->GetRewards())
+        EXPECT_TRUE(reward);
+    wheel->StartUpdatingTimer(true);
+    EXPECT_TRUE(wheel->HasNotification());
+    wheel->ConsumeNotification();
+
+    const auto prize = wheel->GetRewardCopy(0);
+    prize->MultiplyAmount(2);
+    prize->GrantReward();
+    EXPECT_THAT(game->pockets->given, ElementsAre(std::pair("DollarItem", 200)));
+    EXPECT_EQ(wheel->GetRewards()[0]->Amount(), 100);
+
+    game->Get<IResourcesService>().AddGems(10);
+    wheel->SpinStarted();
+    wheel->SpinFinished();
+    EXPECT_EQ(wheel->GetRemainingTime(), 720);
+    wheel->TimerReset(15);
+    EXPECT_EQ(game->Gems(), 10);
+    game->Get<IResourcesService>().AddGems(10);
+    wheel->TimerReset(15);
+    wheel->TimerReset(15); // it is ready: nothing to pay for
+    EXPECT_EQ(game->Gems(), 5);
+    EXPECT_EQ(wheel->GetRemainingTime(), 0);
+    EXPECT_FALSE(wheel->HasNotification());
+
+    wheel->SpinFinished();
+    const auto drawn = [&wheel] { return wheel->GetRewards()[1]->ItemData(); };
+    const auto weapon = drawn()->guid;
+    Restart();
+    wheel = &game->Find<FortuneWheelManager>();
+    EXPECT_EQ(drawn()->guid, weapon);
+    EXPECT_EQ(wheel->GetRemainingTime(), 720);
+    int redrawn = 0;
+    wheel->OnRewardsUpdated().Add(wheel, [&redrawn](const auto&) { ++redrawn; });
+    wheel->StartUpdatingTimer(true);
+    game->PassHours(12); // midnight
+    game->Advance(31);
+    EXPECT_EQ(redrawn, 1);
+    EXPECT_TRUE(wheel->HasNotification());
+}
+
+TEST_F(LiveOpsTest, APatrolEarnsWholeHoursUpToADay)
+{
+    auto* patrol = &game->Find<PatrolManager>();
+    const auto earned = [&patrol] {
+        int dollars, xp;
+        float dollarsRate, xpRate;
+        patrol->GetRewards(dollars, dollarsRate, xp, xpRate);
+        return dollars;
+    };
+    game->levels->level = 30; // 60 dollars an hour
+    patrol->StartTimer(true);
+    game->clock->now = game->clock->now + std::chrono::minutes(59);
+    game->Advance(31);
+    EXPECT_EQ(earned(), 0);
+    game->PassHours(19);
+    game->Advance(31);
+    EXPECT_EQ(earned(), 19 * 60);
+    const DateTime later = game->clock->now + std::chrono::hours(40);
+    const auto saved = game->Save();
+    game.reset();
+    game.emplace(saved, later);
+    patrol = &game->Find<PatrolManager>();
+    EXPECT_GE(earned(), 19 * 60 + 4 * 10); // the level came from another record
+    const int waiting = earned();
+    patrol->ClaimRewards();
+    patrol->ClaimRewards();
+    EXPECT_EQ(game->Dollars(), waiting);
+    EXPECT_EQ(patrol->GetDurationHours(), 0);
+
+    EXPECT_FALSE(patrol->ClaimQuickEarnings(true)); // no gems
+    for (int i = 0; i < 5; ++i)
+        EXPECT_TRUE(patrol->ClaimQuickEarnings(false));
+    EXPECT_FALSE(patrol->ClaimQuickEarnings(false));
+    patrol->StartTimer(true);
+    game->PassHours(24);
+    game->Advance(31);
+    EXPECT_TRUE(patrol->CanUseQuickEarnings());
+}
+
+} // namespace

@@ -5,7 +5,7 @@
 #include "game/core/events/CombatEvents.h"
 #include "game/core/events/MapEvents.h"
 #include "game/core/events/TutorialEvents.h"
-#include "game/liveops/missions/IMissionsService.h"
+#include "game/liveops/IMissionsService.h"
 
 #include <memory>
 #include <string>

@@ -1,5 +1,5 @@
 #include "game/campaign/maps/RewardsConfig.h"
-#include "tests/game/items/BoxOwner.h"
+#include "tests/game/PartialGame.h"
 
 #include <gmock/gmock.h>
 
@@ -8,7 +8,7 @@ using testing::ElementsAre;
 using testing::Pair;
 
 namespace {
-struct DropsTest : testing::Test, Test::BoxOwner
+struct DropsTest : testing::Test, Test::PartialGame
 {
 };
 } // namespace

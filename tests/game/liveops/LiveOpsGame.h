@@ -2,7 +2,7 @@
 
 #include "game/items/progress/IPlayerLevelService.h"
 #include "game/online/ISaveable.h"
-#include "tests/game/items/BoxOwner.h"
+#include "tests/game/PartialGame.h"
 
 namespace Tovak::Test {
 
@@ -22,7 +22,7 @@ struct Levels : IPlayerLevelService
 };
 
 // The live-ops services with the game's own content, for a player who comes back with what he had.
-struct LiveOpsGame : BoxOwner
+struct LiveOpsGame : PartialGame
 {
     explicit LiveOpsGame(std::map<SaveKey, std::string> saved = {}, DateTime now = {2026, 5, 1, 12})
     {

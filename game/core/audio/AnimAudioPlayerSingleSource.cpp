@@ -1,13 +1,25 @@
-#include "game/core/audio/AnimAudioPlayerSingleSource.h"
-
 #include "engine/animation/ClipCall.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/audio/Sound.h"
 #include "engine/content/Fields.h"
+#include "engine/scene/Component.h"
+
+#include <memory>
 
 namespace Tovak {
 
 namespace {
+
+// Plays the sounds that animation clips name. A new one cuts the last one off.
+class AnimAudioPlayerSingleSource : public Engine::Component
+{
+public:
+    Engine::Ref<Engine::AudioSource> audioSource;
+
+    void PlayAudioClip(std::shared_ptr<Engine::Sound> clip);
+    void Describe(Engine::Fields& fields) override;
+};
+
 const Engine::RegisterComponent<AnimAudioPlayerSingleSource> registration("AnimAudioPlayerSingleSource");
 const Engine::ClipCall<AnimAudioPlayerSingleSource> call("PlayAudioClip",
                                                          &AnimAudioPlayerSingleSource::PlayAudioClip);

@@ -1,12 +1,24 @@
-#include "game/core/camera/SimpleCameraFollow.h"
-
 #include "engine/content/Fields.h"
+#include "engine/scene/Component.h"
 
 namespace Tovak {
 
 namespace {
+
+// Stays at one distance from its target, and at one height whatever the target does.
+class SimpleCameraFollow : public Engine::Component
+{
+public:
+    Engine::Ref<Engine::SceneObject> targetTransform;
+    Engine::Vec3 offset{0}; // from here to the target
+
+    void OnLateUpdate() override;
+    void Describe(Engine::Fields& fields) override;
+};
+
 const Engine::RegisterComponent<SimpleCameraFollow> registration("SimpleCameraFollow");
-}
+
+} // namespace
 
 void SimpleCameraFollow::OnLateUpdate()
 {

@@ -1,7 +1,6 @@
-#include "game/ui/framework/buttons/AutoPlayFeedbacks.h"
-
 #include "engine/content/Fields.h"
 #include "engine/feedback/FeedbackSequence.h"
+#include "engine/scene/Component.h"
 #include "game/ui/framework/Utils.h"
 
 namespace Tovak {
@@ -9,8 +8,22 @@ namespace Tovak {
 using namespace Engine;
 
 namespace {
+
+// Plays a sequence whenever its object is shown.
+class AutoPlayFeedbacks : public Engine::Component
+{
+public:
+    void Describe(Engine::Fields& fields) override;
+    void OnEnabled() override;
+
+private:
+    Engine::Routine Play();
+    Engine::Ref<Engine::FeedbackSequence> feedbacks;
+};
+
 const RegisterComponent<AutoPlayFeedbacks> registration("AutoPlayFeedbacks");
-}
+
+} // namespace
 
 void AutoPlayFeedbacks::Describe(Fields& fields)
 {

@@ -1,15 +1,32 @@
-#include "game/ui/framework/currencies/ResourceUIController.h"
-
 #include "engine/content/Fields.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/Label.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/wallet/IResourcesService.h"
+#include "game/core/wallet/PaymentType.h"
 
 namespace Tovak {
 
 namespace {
+
+// The counter of one currency.
+class ResourceUIController : public Engine::Component
+{
+public:
+    void Describe(Engine::Fields& fields) override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+private:
+    void OnResourceChanged(PaymentType type, int amount);
+
+    Engine::Ref<Engine::Label> resourceText;
+    PaymentType resourceType = PaymentType::GEMS;
+};
+
 const Engine::RegisterComponent<ResourceUIController> registration("ResourceUIController");
-}
+
+} // namespace
 
 void ResourceUIController::Describe(Engine::Fields& fields)
 {

@@ -1,7 +1,6 @@
-#include "game/ui/framework/figures/StagePicture.h"
-
 #include "engine/content/Fields.h"
 #include "engine/content/Template.h"
+#include "engine/scene/Component.h"
 #include "engine/ui/Image.h"
 #include "engine/visual/Camera.h"
 #include "engine/visual/RenderTexture.h"
@@ -11,6 +10,24 @@ using namespace Engine;
 namespace Tovak {
 
 namespace {
+
+// Puts living figures into the interface: the RawImage on this object shows a little stage far from
+// the map. The stage is a template with a camera in it, and stands only while the picture is shown.
+class StagePicture : public Engine::Component
+{
+public:
+    void Describe(Engine::Fields& fields) override;
+    void OnEnabled() override;
+    void OnDisabled() override;
+
+    Engine::SceneObject* Stage() const { return built.Get(); }
+
+private:
+    std::shared_ptr<Engine::Template> stage;
+    Engine::Vec2 pixels{1024, 512}; // as sharp as the picture gets
+    std::shared_ptr<Engine::RenderTexture> texture;
+    Engine::Ref<Engine::SceneObject> built;
+};
 
 const RegisterComponent<StagePicture> registration("StagePicture");
 

@@ -1,5 +1,4 @@
-#include "game/ui/framework/layout/CanvasCameraAssigner.h"
-
+#include "engine/scene/Component.h"
 #include "engine/ui/Canvas.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/camera/ICameraService.h"
@@ -7,8 +6,20 @@
 namespace Tovak {
 
 namespace {
+
+// Keeps the canvas beside it with whichever camera shows the game.
+class CanvasCameraAssigner : public Engine::Component
+{
+public:
+    void OnStart() override;
+
+private:
+    void OnCameraChanged(Engine::SceneObject& camera);
+};
+
 const Engine::RegisterComponent<CanvasCameraAssigner> registration("CanvasCameraAssigner");
-}
+
+} // namespace
 
 void CanvasCameraAssigner::OnStart()
 {

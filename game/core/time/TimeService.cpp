@@ -45,7 +45,7 @@ void TimeService::Handler(const void*, const OnApplicationPauseEventArgs& e)
 
 DateTime TimeService::GetCurrentTime() const
 {
-    return lastUpdateTime + FromSeconds(GetWorld().GetTime().Real() - timeUpdatedTime);
+    return lastUpdateTime + skipped + FromSeconds(GetWorld().GetTime().Real() - timeUpdatedTime);
 }
 
 void TimeService::UpdateTime()

@@ -28,6 +28,7 @@ public:
 
     bool IsInited() const override { return isInited; }
     DateTime GetCurrentTime() const override;
+    void Skip(TimeSpan span) { skipped += span; } // for trying out what comes later
     // Back from the background: asks at once.
     void Handler(const void* sender, const OnApplicationPauseEventArgs& e) override;
 
@@ -39,6 +40,7 @@ private:
     void OnTimeUpdated(DateTime dateTime);
 
     DateTime lastUpdateTime;
+    TimeSpan skipped{0};
     double timeUpdatedTime = 0; // real time of that moment
     float updateTimeTimer = 0;
     size_t selectedRemoteFetchIndex = 0;

@@ -7,15 +7,20 @@
 
 namespace Tovak {
 
-// Remembers who registered; saves nothing.
+// Remembers who registered, and tells when something is to be saved.
 struct FakeSaveService : ISaveService
 {
     std::vector<ISaveable*> records;
+    std::function<void()> OnSave;
 
     void Register(ISaveable& saveable) override { records.push_back(&saveable); }
     void Unregister(ISaveable& saveable) override { std::erase(records, &saveable); }
     void Load(std::function<void(LoadOperationResult)>) override {}
-    void Save(std::function<void(SaveOperationResult)>) override {}
+    void Save(std::function<void(SaveOperationResult)>) override
+    {
+        if (OnSave)
+            OnSave();
+    }
     void DeleteSave(std::function<void(bool)>) override {}
     Engine::Event<SaveOperationResult>& OnSaveCompletedGlobal() override { return saved; }
     SaveServiceType Type() const override { return SaveServiceType::LOCAL; }

@@ -1,6 +1,8 @@
 #include "game/core/events/MultiplayerEvents.h"
+#include "game/liveops/login/DailyLoginRewardManager.h"
 #include "game/liveops/missions/DailyMissionsService.h"
 #include "game/liveops/missions/MissionAllData.h"
+#include "game/liveops/missions/MissionAllSave.h"
 #include "game/liveops/missions/MissionData.h"
 #include "game/liveops/pass/TumbraPassMissionData.h"
 #include "game/liveops/pass/TumbraPassSeasonData.h"
@@ -95,6 +97,31 @@ TEST_F(MissionsTest, ASetIsDrawnKeptAndRenewed)
         game.emplace(saved);
         EXPECT_EQ(NamesOf(*Set()).size(), 3u);
     }
+}
+
+// Opening a box saves. Whoever is killed right after that has the claim and all that came with it.
+TEST_F(MissionsTest, NoSaveHoldsHalfAClaim)
+{
+    std::string saved;
+    game->save->OnSave = [this, &saved] {
+        saved =
+            std::to_string(Set()->GetSaveData().isClaimed) + std::to_string(game->pockets->given.size() > 2);
+    };
+    Complete(*Set());
+    Set()->ClaimRewards();
+    EXPECT_EQ(saved, "11");
+
+    auto& login = game->Find<DailyLoginRewardManager>();
+    for (int day = 0; day < 7; ++day) {
+        saved.clear();
+        game->save->OnSave = [this, &saved, &login] {
+            saved += std::to_string(login.LastClaimedDay()) + " " + std::to_string(game->Gems()) + " ";
+        };
+        login.ClaimCurrentRewards();
+        game->PassHours(24);
+        login.StartUpdatingTime(true);
+    }
+    EXPECT_EQ(saved, "6 15 ");
 }
 
 TEST_F(MissionsTest, OneKillIsSeenByEveryoneWhoWaitsForIt)

@@ -168,6 +168,21 @@ TEST_P(ClientTest, AppliesUpdatesInTheOrderSent)
     EXPECT_EQ(Ask(*client, &Client::GetPlayerData, {{"save_1"}}).reply.values.at("save_1"), "50");
 }
 
+TEST_P(ClientTest, RefusesAnUpdateThatBuildsOnAnotherState)
+{
+    const auto client = Connect();
+    SignIn(*client, "phone");
+    const auto write = [&](const char* state, std::vector<std::string> known) {
+        return Ask(*client, &Client::UpdatePlayerData, {{{"state", state}}, {}, {"state", std::move(known)}});
+    };
+    EXPECT_EQ(write("a1.", {"a"}), Success); // nothing was stored
+    EXPECT_EQ(write("a2.", {"a"}), Success);
+    EXPECT_EQ(write("b1.", {"b", "a1."}), DataChanged);
+    EXPECT_EQ(write("b1.", {"b", "a2."}), Success);
+    EXPECT_EQ(write("a3.", {"a"}), DataChanged);
+    EXPECT_EQ(Ask(*client, &Client::GetPlayerData, {}).reply.values.at("state"), "b1.");
+}
+
 TEST_P(ClientTest, ServesWhatOnlyTheOperatorWrites)
 {
     const auto client = Connect();

@@ -3,7 +3,7 @@
 #include "engine/audio/Sound.h"
 #include "engine/content/Fields.h"
 #include "engine/scene/World.h"
-#include "game/campaign/spawning/IPicksUp.h"
+#include "game/campaign/hero/DazuController.h"
 #include "game/core/IEventAggregator.h"
 #include "game/core/IMasterManagerService.h"
 #include "game/core/ServiceProvider.h"
@@ -63,7 +63,7 @@ void SpawnableController::OnTriggerEnter(Collider&)
 void SpawnableController::OnPickUp()
 {
     SceneObject* hero = ServiceProvider::GetService<IMasterManagerService>().Dazu();
-    if (auto* receiver = hero ? hero->Find<IPicksUp>() : nullptr)
+    if (auto* receiver = hero ? hero->Find<DazuController>() : nullptr)
         receiver->OnPickUp(GetTransform().Position(), floatingTextLocalized.Get(), onPickUpClip);
     ServiceProvider::GetService<IEventAggregator>().Invoke(this, OnSpawnablePickedEventArgs());
     if (auto* screen = ServiceProvider::FindService<IInGameUIService>())

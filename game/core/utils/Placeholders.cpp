@@ -17,11 +17,23 @@ class SpawnablesSpawner : public Engine::Component
 class AnimChangedPair : public Engine::Component
 {
 };
+class LocalizedTextFontEvent : public Engine::Component
+{
+};
+class Spawner : public Engine::Component
+{
+};
+class EditorConsentManager : public Engine::Component
+{
+};
 
 const Engine::RegisterComponent<EnemyDamageBonusEffect> bonus("EnemyDamageBonusEffect");
 const Engine::RegisterComponent<IPhoneLocalNotifier> notifier("IPhoneLocalNotifier");
 const Engine::RegisterComponent<SpawnablesSpawner> spawner("SpawnablesSpawner");
 const Engine::RegisterComponent<AnimChangedPair> pair("AnimChangedPair");
+const Engine::RegisterComponent<LocalizedTextFontEvent> fontEvent("LocalizedTextFontEvent");
+const Engine::RegisterComponent<Spawner> anySpawner("Spawner");
+const Engine::RegisterComponent<EditorConsentManager> consent("EditorConsentManager");
 
 } // namespace
 

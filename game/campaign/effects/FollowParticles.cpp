@@ -1,0 +1,38 @@
+#include "game/campaign/effects/FollowParticles.h"
+
+#include "engine/content/Fields.h"
+#include "engine/scene/World.h"
+#include "engine/visual/Particles.h"
+
+using namespace Engine;
+
+namespace Tovak {
+
+namespace {
+
+const RegisterComponent<FollowParticles> registration("FollowParticles");
+
+} // namespace
+
+void FollowParticles::Describe(Fields& f)
+{
+    f("particles", particles)("speed", speed);
+    f.Check(particles.Get() != nullptr, "particles", "the particles to lead");
+}
+
+void FollowParticles::OnLateUpdate()
+{
+    if (target)
+        GetTransform().SetPosition(
+            Lerp(GetTransform().Position(), target->Position(), GetWorld().GetTime().Delta() * speed));
+}
+
+void FollowParticles::EnableParticles(bool enable)
+{
+    if (target)
+        GetTransform().SetPosition(target->Position());
+    particles->Clear();
+    enable ? particles->Play() : particles->Stop();
+}
+
+} // namespace Tovak

@@ -1,0 +1,57 @@
+#include "game/campaign/enemies/states/EnemyState.h"
+
+#include "engine/scene/World.h"
+#include "game/combat/IAttackable.h"
+#include "game/combat/StunArgs.h"
+#include "game/core/IEventAggregator.h"
+#include "game/core/ServiceProvider.h"
+
+namespace Tovak {
+
+void EnemyState::OnEnter()
+{
+    isActive = true;
+    ServiceProvider::GetService<IEventAggregator>().Subscribe<OnDazuDeathEventArgs>(this);
+}
+
+void EnemyState::OnExit()
+{
+    OnExitOnce();
+}
+
+bool EnemyState::OnExitOnce()
+{
+    if (!std::exchange(isActive, false))
+        return false;
+    if (auto* events = ServiceProvider::FindService<IEventAggregator>())
+        events->Unsubscribe<OnDazuDeathEventArgs>(this);
+    return true;
+}
+
+void EnemyState::Handler(const void*, const OnDazuDeathEventArgs&)
+{
+    if (isActive)
+        OnDazuDeath();
+}
+
+float EnemyState::Delta() const
+{
+    return enemy.GetWorld().GetTime().Delta();
+}
+
+bool EnemyState::IsStunned() const
+{
+    return stateMachine.GetBlackboardValue<std::shared_ptr<StunArgs>>(EnemyKeys::StunArgs)->IsStunned;
+}
+
+Engine::Ref<IAttackable> EnemyState::Hero() const
+{
+    return stateMachine.GetBlackboardValue<Engine::Ref<IAttackable>>(EnemyKeys::DazuAttackable);
+}
+
+float EnemyState::Draw(Engine::Vec2 range) const
+{
+    return enemy.GetWorld().GetRandom().Float(range.x, range.y);
+}
+
+} // namespace Tovak

@@ -1,6 +1,8 @@
 #include "game/combat/CombatRoom.h"
 
 #include "engine/content/Fields.h"
+#include "game/campaign/effects/MeshSplatterService.h"
+#include "game/campaign/effects/SplatterManager.h"
 #include "game/combat/rules/CombatCollisionsConfig.h"
 #include "game/combat/rules/CombatService.h"
 #include "game/combat/rules/EffectsDB.h"
@@ -29,6 +31,8 @@ void CombatRoom::Register(ServiceRoster& services) const
         return std::make_shared<CombatService>(enemiesProgressionConfig, bossesProgressionConfig, effectsDB,
                                                collisionsConfig, environmentTypeDamagePairs);
     });
+    services.Add<ISplatterService>(
+        [] { return std::make_shared<MeshSplatterService>(std::make_unique<SplatterManager>()); });
 }
 
 } // namespace Tovak

@@ -41,7 +41,7 @@ TEST_F(FigureAnimationTest, EveryClipMovesPartsThatFiguresHave)
     const SceneObject& dog = Instantiate("Quadruped");
     const SceneObject& stage = Instantiate("CeremonyStage"); // of the boxes, with figures of its own
     const std::vector<const SceneObject*> figures{&human, &dog, stage.FindChild("Box"),
-                                                  stage.FindChild("Rays")};
+                                                  stage.FindChild("Rays"), &Instantiate("PickUpStand")};
     for (const auto& clip : Content::All<Clip>())
         for (const auto& [path, track] : clip->tracks)
             EXPECT_TRUE(std::any_of(figures.begin(), figures.end(),

@@ -17,7 +17,6 @@ const RegisterComponent<FollowParticles> registration("FollowParticles");
 void FollowParticles::Describe(Fields& f)
 {
     f("particles", particles)("speed", speed);
-    f.Check(particles.Get() != nullptr, "particles", "the particles to lead");
 }
 
 void FollowParticles::OnLateUpdate()

@@ -10,6 +10,8 @@
 #include "engine/scene/World.h"
 #include "engine/visual/Model.h"
 #include "game/campaign/IMapsManagerService.h"
+#include "game/campaign/effects/ISplatterService.h"
+#include "game/campaign/effects/SplatterSettingEnemyDeath.h"
 #include "game/campaign/enemies/states/AttackTargetEnemyState.h"
 #include "game/campaign/enemies/states/DeathEnemyState.h"
 #include "game/campaign/enemies/states/DisappearEnemyState.h"
@@ -50,8 +52,7 @@ void EnemyBaseController::Describe(Fields& f)
     f("hitReactDuration", hitReactDuration)("hitForceFactor", hitForceFactor);
     f("ragdollDuration", ragdollDuration)("turretDetectionDistance", turretDetectionDistance);
     f("onSpawnFeedbacks", onSpawnFeedbacks)("onPopOffFeedbacks", onPopOffFeedbacks);
-    f("onHitRimColor", onHitRimColor)("normalRimColor", normalRimColor);
-    f.Check(onSpawnFeedbacks.Get() != nullptr, "onSpawnFeedbacks", "the feedbacks that let it grow");
+    f("onHitRimColor", onHitRimColor)("normalRimColor", normalRimColor)("splatter", splatter);
 }
 
 void EnemyBaseController::OnCreated()
@@ -161,7 +162,8 @@ void EnemyBaseController::HandBack()
 Routine EnemyBaseController::Appear()
 {
     co_await NextFrame();
-    onSpawnFeedbacks->Play();
+    if (onSpawnFeedbacks)
+        onSpawnFeedbacks->Play();
 }
 
 void EnemyBaseController::StartDisappear()
@@ -256,6 +258,25 @@ void EnemyBaseController::Hide(bool hidden)
 {
     if (_renderer)
         _renderer->SetEnabled(!hidden);
+}
+
+void EnemyBaseController::LeavePaint()
+{
+    if (splatter && ServiceProvider::FindService<ISplatterService>())
+        StartRoutine(Splatter());
+}
+
+Routine EnemyBaseController::Splatter()
+{
+    co_await Seconds(splatter->SplatterDelay());
+    Random& random = GetWorld().GetRandom();
+    for (int i = 0; i < splatter->SplatterCount(); ++i) {
+        const Vec3 way = random.InSphere();
+        const Vec3 above = GetTransform().Position() + Vec3(way.x, 0.5f, way.z);
+        const float reach = splatter->DistanceFromFloor() + 0.5f;
+        if (const RayHit floor = Physics::Raycast(above, -Up, reach, splatter->FloorLayerMask()))
+            ServiceProvider::GetService<ISplatterService>().Spawn(floor.point, way);
+    }
 }
 
 Vec3 EnemyBaseController::PushForce() const

@@ -6,6 +6,7 @@
 #include "game/campaign/enemies/EnemyStateType.h"
 #include "game/campaign/enemies/EnemyType.h"
 #include "game/combat/IStunnable.h"
+#include "game/combat/projectiles/IEnemyShooter.h"
 #include "game/core/IResetable.h"
 #include "game/core/ISubscriber.h"
 #include "game/core/events/CombatEvents.h"
@@ -30,6 +31,7 @@ class EffectsManager;
 class EnemyAttackController;
 class EnemyAttackable;
 class IAttackable;
+class SplatterSettingEnemyDeath;
 struct StunArgs;
 
 // The brain of one enemy: a state machine, built anew for each life, that the level's events and the
@@ -38,6 +40,7 @@ class EnemyBaseController : public Engine::Component,
                             public ISpawnable,
                             public IResetable,
                             public IStunnable,
+                            public IEnemyShooter,
                             public ISubscriber<OnSubMapExit>,
                             public ISubscriber<OnBossKillingBlowLandedArgs>,
                             public ISubscriber<OnMapAboutToExit>,
@@ -77,6 +80,7 @@ public:
     Engine::FeedbackSequence* PopOffFeedbacks() const { return onPopOffFeedbacks.Get(); }
     void ShowHit(bool hit);
     void Hide(bool hidden);
+    void LeavePaint(); // where it fell
     // One frame of being thrown back, unless something stands in the way.
     void Push(Engine::Vec3 force);
     // The direction of the last hit over the ground, as long as the push is strong.
@@ -114,11 +118,14 @@ private:
     void RefreshTurrets();
     Engine::Routine Appear();
     Engine::Routine Disappear();
+    Engine::Routine Splatter();
 
     Tovak::EnemyType enemyType = Tovak::EnemyType::ANY;
     EnemyStateType initialState = EnemyStateType::WALK_IN_RANGE;
     Engine::Ref<Engine::FeedbackSequence> onSpawnFeedbacks, onPopOffFeedbacks;
     Engine::Color onHitRimColor{1, 1, 1, 0.75f}, normalRimColor{1, 1, 1, 0};
+
+    std::shared_ptr<SplatterSettingEnemyDeath> splatter; // or none
 
     Engine::Ref<EnemyAttackController> attackController;
     Engine::Ref<BaseMovementController> movementController;

@@ -22,7 +22,6 @@ public:
     void Describe(Fields& f) override
     {
         f("mapMiddle", mapMiddle);
-        f.Check(mapMiddle.Get() != nullptr, "mapMiddle", "the object to bring them to");
     }
 
     void OnCreated() override

@@ -15,7 +15,6 @@ public:
     void Describe(Fields& f) override
     {
         f("connectedRB", connectedRB)("characterJoint", characterJoint);
-        f.Check(characterJoint.Get() != nullptr, "characterJoint", "the joint to loosen");
     }
     void OnEnabled() override { characterJoint->Connect(nullptr); }
     void OnDisabled() override

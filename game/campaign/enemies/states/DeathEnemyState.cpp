@@ -19,6 +19,8 @@ void DeathEnemyState::OnEnter()
     constexpr Engine::NameHash OnDamage = AnimConstants::ON_DAMAGE, Death = AnimConstants::DEATH;
     enemy.GetAnimator().ResetTrigger(OnDamage);
     enemy.GetAnimator().SetTrigger(Death);
+    enemy.ShowHit(true);
+    enemy.LeavePaint();
     // The kill may be the last one that the sub-map asks for: then this enemy hears of it right here.
     ServiceProvider::GetService<IEventAggregator>().Subscribe<OnSubMapWinConditionReached>(this);
     ServiceProvider::GetService<IInGameManager>().OnEnemyKill(enemy.Health());
@@ -31,7 +33,8 @@ void DeathEnemyState::OnUpdate()
         enemy.Push(force);
         return;
     }
-    pushFinished = true;
+    if (!std::exchange(pushFinished, true))
+        enemy.ShowHit(false);
     Engine::FeedbackSequence* popOff = enemy.PopOffFeedbacks();
     const float popOffDuration = popOff ? popOff->TotalDuration() : 0;
     if (popOff && timer >= enemy.ragdollDuration - popOffDuration && !std::exchange(isPopOff, true))

@@ -1,0 +1,181 @@
+#include "engine/physics/Collider.h"
+#include "game/campaign/enemies/EnemyBaseController.h"
+#include "game/campaign/spawning/BaseSpawnable.h"
+#include "game/combat/effects/EffectsManager.h"
+#include "game/combat/targets/DazuAttackable.h"
+#include "game/combat/targets/EnemyAttackable.h"
+#include "game/core/events/ApplicationEvents.h"
+#include "tests/game/combat/CombatRun.h"
+
+#include <gtest/gtest.h>
+
+using namespace Tovak;
+using namespace Tovak::Test;
+using Engine::Vec3;
+
+namespace {
+
+// A meadow of 40 by 40 metres with the hero in its middle.
+struct EnemiesTest : testing::Test, CombatRun
+{
+    EnemiesTest()
+    {
+        auto& ground = world.AddObject("Meadow").AddComponent<Engine::BoxCollider>();
+        ground.SetBox({0, -0.5f, 0}, {40, 1, 40});
+        ground.SetWalkable(true);
+        Engine::World::Building building(world);
+        Engine::SceneObject& body = world.AddObject("Hero");
+        body.AddComponent<BonusManager>();
+        auto& collider = body.AddComponent<Engine::CapsuleCollider>();
+        collider.SetCapsule({0, 1.2f, 0}, 0.4f, 2.4f);
+        collider.SetLayer(Engine::Layer::Hero);
+        hero = &body.AddComponent<DazuAttackable>();
+        master->hero = body;
+    }
+    void SetUp() override
+    {
+        Pass(0.1);
+        Publish(OnMapStarPlayEventArgs{false});
+    }
+    EnemyBaseController& Spawn(const char* kind, Vec3 place = {6, 0, 0})
+    {
+        Engine::SceneObject& point = world.AddObject("Point");
+        point.SetPosition(place);
+        auto* made = Engine::Content::Get<BaseSpawnable>(kind)->Spawn(point, 0, nullptr);
+        return dynamic_cast<EnemyBaseController&>(*made);
+    }
+    static void Hit(EnemyBaseController& enemy, int damage)
+    {
+        enemy.Find<EnemyAttackable>()->TakeDamage(damage, {1, 0, 0}, WeaponSubType::PISTOL, 0);
+    }
+    bool Until(const std::function<bool()>& condition, double seconds)
+    {
+        for (int frames = static_cast<int>(seconds * 60); frames > 0 && !condition(); --frames)
+            world.Frame();
+        return condition();
+    }
+
+    DazuAttackable* hero = nullptr;
+};
+
+constexpr const char* Kinds[] = {"Thieves", "Rabbits", "Snakes", "Hobos", "Clowns", "Bears", "Chickens"};
+
+} // namespace
+
+TEST_F(EnemiesTest, EveryKindFindsAndHurtsTheHero)
+{
+    for (const char* kind : Kinds) {
+        hero->SetHealth(1);
+        EnemyBaseController& enemy = Spawn(kind, {9, 0, 3});
+        EXPECT_TRUE(Until([&] { return hero->HitPoints() < 100; }, 15)) << kind;
+        EXPECT_GT(hero->HitPoints(), 70) << kind;
+        enemy.Object().Destroy();
+        Pass(2);
+    }
+    EXPECT_EQ(level->selfRemovals, 1) << "the chicken's own end";
+    EXPECT_EQ(level->kills, 0);
+}
+
+TEST_F(EnemiesTest, OneThatDiedComesBackAsNew)
+{
+    EnemyBaseController& thief = Spawn("Thieves");
+    Pass(0.5);
+    EXPECT_EQ(thief.GetTransform().LocalScale(), Vec3(1));
+    Hit(thief, 10);
+    EXPECT_EQ(thief.CurrentState(), EnemyStateType::GET_HIT);
+    const float before = thief.GetTransform().Position().x;
+    Pass(0.2);
+    EXPECT_GT(thief.GetTransform().Position().x, before + 0.5f) << "thrown back";
+    Hit(thief, 50);
+    Hit(thief, 50);
+    EXPECT_EQ(thief.CurrentState(), EnemyStateType::DEATH);
+    EXPECT_TRUE(Until([&] { return !thief.Object().IsActive(); }, 2.1));
+    EXPECT_EQ(level->kills, 1);
+
+    EXPECT_EQ(&Spawn("Thieves"), &thief);
+    const auto& health = *thief.Find<EnemyAttackable>();
+    EXPECT_FALSE(health.IsDead());
+    EXPECT_EQ(health.HitPoints(), health.CurrentMaxHitPoints());
+    thief.Find<EffectsManager>()->AddEffect(Engine::Content::Get<Effect>("SpeedEffect"), 0.5f, 1);
+    Pass(1.1);
+    EXPECT_EQ(thief.Find<IBonusManager>()->GetBonus(BonusType::SPEED), 0);
+    EXPECT_EQ(thief.GetTransform().LocalScale(), Vec3(1));
+}
+
+TEST_F(EnemiesTest, AFallCountsOnceAndBringsItBack)
+{
+    for (const char* kind : {"Thieves", "Chickens"}) {
+        level->kills = 0;
+        EnemyBaseController& enemy = Spawn(kind);
+        Pass(0.5);
+        enemy.GetTransform().SetPosition({0, -50, 0});
+        EXPECT_TRUE(Until([&] { return !enemy.Object().IsActive(); }, 4)) << kind;
+        EXPECT_EQ(level->kills, 1) << kind;
+    }
+}
+
+TEST_F(EnemiesTest, LeaveWhenTheFightIsOver)
+{
+    EnemyBaseController& bear = Spawn("Bears");
+    EnemyBaseController& dead = Spawn("Thieves", {-6, 0, 0});
+    Pass(0.5);
+    Hit(dead, 100);
+    Publish(OnSubMapWinConditionReached());
+    Publish(OnSubMapWinConditionReached());
+    EXPECT_EQ(bear.CurrentState(), EnemyStateType::DISAPPEAR);
+    EXPECT_EQ(dead.CurrentState(), EnemyStateType::DEATH);
+    Pass(0.6);
+    EXPECT_FALSE(bear.Object().IsActive());
+    EXPECT_FALSE(dead.Object().IsActive()) << "its body goes at once";
+}
+
+TEST_F(EnemiesTest, StrollAboutOnceTheHeroIsDead)
+{
+    EnemyBaseController& thief = Spawn("Thieves");
+    Pass(0.5);
+    hero->Kill();
+    EXPECT_EQ(thief.CurrentState(), EnemyStateType::WANDER);
+    const Vec3 before = thief.GetTransform().Position();
+    Pass(2);
+    EXPECT_GT(Engine::Distance(thief.GetTransform().Position(), before), 0.5f);
+}
+
+TEST_F(EnemiesTest, AStunnedOneStandsStill)
+{
+    EnemyBaseController& thief = Spawn("Thieves", {12, 0, 0});
+    Pass(1);
+    thief.Find<EnemyAttackable>()->TakeEffects({Engine::Content::Get<Effect>("DizzyEffect")});
+    Pass(0.3);
+    const Vec3 before = thief.GetTransform().Position();
+    Pass(1.5);
+    EXPECT_LT(Engine::Distance(thief.GetTransform().Position(), before), 0.2f);
+    Pass(2);
+    EXPECT_GT(Engine::Distance(thief.GetTransform().Position(), before), 1);
+}
+
+TEST_F(EnemiesTest, AChickenShotDownHurtsNobody)
+{
+    EnemyBaseController& chicken = Spawn("Chickens", {5, 0, 0});
+    ASSERT_TRUE(Until([&] { return chicken.CurrentState() == EnemyStateType::ATTACK; }, 5));
+    Pass(0.3);
+    Hit(chicken, 1);
+    EXPECT_EQ(chicken.CurrentState(), EnemyStateType::GET_HIT) << "caught while it charges";
+    Hit(chicken, 100);
+    Pass(2);
+    EXPECT_EQ(hero->HitPoints(), 100);
+    EXPECT_EQ(level->kills, 1);
+    EXPECT_EQ(level->selfRemovals, 0);
+    EXPECT_FALSE(chicken.Object().IsActive());
+}
+
+TEST_F(EnemiesTest, TrainingDummiesOnlyTakeHits)
+{
+    tutorial->combat = false;
+    EnemyBaseController& thief = Spawn("Thieves", {12, 0, 0});
+    Pass(0.5);
+    Hit(thief, 1);
+    Pass(0.1);
+    EXPECT_EQ(thief.CurrentState(), EnemyStateType::DO_NOTHING);
+    hero->Kill();
+    EXPECT_EQ(thief.CurrentState(), EnemyStateType::DISAPPEAR);
+}

@@ -14,11 +14,11 @@
 #include "game/core/IMasterManagerService.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/Tracker.h"
-#include "game/core/audio/IAudioService.h"
 #include "game/core/events/CombatEvents.h"
 #include "game/items/IItemsService.h"
 #include "game/items/bonuses/BonusManager.h"
 #include "game/liveops/StatsService.h"
+#include "tests/game/combat/QuietStage.h"
 #include "tests/game/core/FakeMapsManagerService.h"
 #include "tests/game/core/FakeSaveService.h"
 #include "tests/game/core/FakeTutorialService.h"
@@ -60,15 +60,6 @@ struct FakeMaster : IMasterManagerService
     Engine::SceneObject* Dazu() const override { return hero.Get(); }
 };
 
-struct SilentAudio : IAudioService
-{
-    std::shared_ptr<Engine::MixerGroup> group;
-    const std::shared_ptr<Engine::MixerGroup>& SfxMixerGroup() const override { return group; }
-    void FadeClip(std::shared_ptr<Engine::Sound>, bool, float, float) override {}
-    void FadeMusicOutIn(float, std::shared_ptr<Engine::Sound>, float) override {}
-    void TransitionMusicVolume(float, float, float) override {}
-};
-
 // A fight with the game's own content, as far as its targets need one.
 struct CombatRun
 {
@@ -90,7 +81,7 @@ struct CombatRun
         Services::AddOrReplaceService<IMapsManagerService>(maps);
         Services::AddOrReplaceService<IStatsService>(std::make_shared<StatsService>());
         Services::AddOrReplaceService<IInGameManager>(level);
-        Services::AddOrReplaceService<IAudioService>(std::make_shared<SilentAudio>());
+        AddQuietStage();
         Services::AddOrReplaceService(Engine::Instantiate("ItemServices").Find<IItemsService>());
         using Engine::Content;
         Services::AddOrReplaceService<ICombatService>(std::make_shared<CombatService>(

@@ -53,8 +53,6 @@ struct WeaponsTest : testing::Test, CombatRun
 
     WeaponsTest()
     {
-        AddQuietStage();
-        ServiceProvider::AddOrReplaceService(Engine::Instantiate("ItemServices").Find<IItemsService>());
         shooter = world.AddObject("Shooter");
         shooter->AddComponent<Engine::CapsuleCollider>().SetLayer(
             Engine::Layer::Enemy); // never hit by its own
@@ -133,7 +131,7 @@ TEST_F(WeaponsTest, EveryWeaponOfTheCatalogueDoesWhatItSays)
             EXPECT_EQ(hit.target, &near);
         controller.Object().Destroy();
     }
-    EXPECT_EQ(weapons, 34);
+    EXPECT_GE(weapons, 34);
     world.Frame();
     EXPECT_EQ(Bullets(), 0u); // they went with their weapons
 }

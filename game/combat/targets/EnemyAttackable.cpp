@@ -2,7 +2,6 @@
 
 #include "engine/content/Fields.h"
 #include "engine/feedback/FeedbackSequence.h"
-#include "engine/feedback/FloatingTextFeedback.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/World.h"
 #include "game/campaign/ITutorialService.h"
@@ -13,8 +12,6 @@
 #include "game/core/ServiceProvider.h"
 #include "game/core/events/CombatEvents.h"
 #include "game/items/bonuses/IBonusManager.h"
-#include "game/items/data/ItemData.h"
-#include "game/items/rewards/Reward.h"
 #include "game/liveops/IStatsService.h"
 
 using namespace Engine;
@@ -37,12 +34,9 @@ void EnemyAttackable::Describe(Fields& f)
 {
     f("maxHitPoints", maxHitPoints)("targetIndicatorPositionYOffset", targetIndicatorPositionYOffset);
     f("targetIndicatorScale", targetIndicatorScale)("hitParticlesTransform", hitParticlesTransform);
-    f("killingTextDelay", killingTextDelay)("OnGetHitFeedbacks", OnGetHitFeedbacks);
-    f("OnDeathFeedbacks", OnDeathFeedbacks)("OnKillingBlowFeedbacks", OnKillingBlowFeedbacks);
-    f("OnKillingShotFeedbacks", OnKillingShotFeedbacks);
-    f("OnItemDropFloatingFeedbacks", OnItemDropFloatingFeedbacks)("mainDeathStat", mainDeathStat);
-    f("enemyTypeDeathStat", enemyTypeDeathStat)("killingBlowLocalizedString", killingBlowLocalizedString);
-    f("killingShotLocalizedString", killingShotLocalizedString);
+    f("OnGetHitFeedbacks", OnGetHitFeedbacks)("OnDeathFeedbacks", OnDeathFeedbacks);
+    f("mainDeathStat", mainDeathStat)("enemyTypeDeathStat", enemyTypeDeathStat);
+    deathTexts.Describe(f);
     f.Check(maxHitPoints > 0, "maxHitPoints", "more than 0");
 }
 
@@ -97,7 +91,7 @@ void EnemyAttackable::Die(int damage, Vec3 direction, WeaponSubType weaponSubtyp
     isDead = true;
     Play(OnDeathFeedbacks, GetWorldPosition(), static_cast<float>(damage));
     onDeath(direction);
-    StartRoutine(ShowKillingText(weaponSubtype));
+    StartRoutine(deathTexts.ShowKill(Object(), weaponSubtype));
     auto& stats = ServiceProvider::GetService<IStatsService>();
     stats.Report(mainDeathStat, 1);
     stats.Report(enemyTypeDeathStat, 1);
@@ -110,7 +104,7 @@ void EnemyAttackable::Kill(Vec3 direction)
     if (isDead)
         return;
     isDead = true;
-    StartRoutine(ShowKillingText(killWeaponSubType));
+    StartRoutine(deathTexts.ShowKill(Object(), killWeaponSubType));
     Play(OnDeathFeedbacks, GetWorldPosition());
     onDeath(direction);
     SetTracked(false);
@@ -128,39 +122,9 @@ void EnemyAttackable::TakeEffects(const std::vector<std::shared_ptr<Effect>>& ef
         effectsManager->AddEffect(effect, 0, 0);
 }
 
-Routine EnemyAttackable::ShowKillingText(WeaponSubType weaponSubtype)
-{
-    co_await Seconds(killingTextDelay);
-    const bool isBlow = weaponSubtype == WeaponSubType::UNARMED || weaponSubtype == WeaponSubType::MELEE;
-    const Ref<FeedbackSequence> feedbacks = isBlow ? OnKillingBlowFeedbacks : OnKillingShotFeedbacks;
-    if (!feedbacks)
-        co_return;
-    if (auto* text = feedbacks->First<FloatingTextFeedback>())
-        text->look.text = (isBlow ? killingBlowLocalizedString : killingShotLocalizedString).Get();
-    Play(feedbacks, GetWorldPosition());
-}
-
 void EnemyAttackable::PlayItemDropFeedbacks(const std::vector<std::shared_ptr<Reward>>& rewards)
 {
-    StartRoutine(ShowDrops(rewards));
-}
-
-Routine EnemyAttackable::ShowDrops(std::vector<std::shared_ptr<Reward>> rewards)
-{
-    co_await Seconds(killingTextDelay + 0.5f);
-    for (const auto& reward : rewards) {
-        if (!OnItemDropFloatingFeedbacks)
-            co_return;
-        if (auto* text = OnItemDropFloatingFeedbacks->First<FloatingTextFeedback>()) {
-            const ItemData& item = *reward->ItemData();
-            text->look.colors = item.floatingTextDropColorGrandient;
-            const std::string& sprite = item.floatingTextDropSpriteName;
-            text->look.text =
-                (sprite.empty() ? "" : "<sprite name=" + sprite + ">") + std::to_string(reward->Amount());
-        }
-        Play(OnItemDropFloatingFeedbacks, GetWorldPosition());
-        co_await RealSeconds(0.5f);
-    }
+    StartRoutine(deathTexts.ShowDrops(Object(), rewards));
 }
 
 // Whole hit points, unlike the hero's bonus.

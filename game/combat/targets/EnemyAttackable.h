@@ -1,14 +1,13 @@
 #pragma once
 
-#include "engine/text/Localization.h"
 #include "game/campaign/levels/IDropDisplay.h"
 #include "game/combat/targets/Attackable.h"
+#include "game/combat/targets/DeathTexts.h"
 #include "game/core/IResetable.h"
 #include "game/liveops/StatKey.h"
 
 namespace Engine {
 class FeedbackSequence;
-class FloatingTextFeedback;
 } // namespace Engine
 
 namespace Tovak {
@@ -49,17 +48,13 @@ private:
     void Die(int damage, Engine::Vec3 direction, WeaponSubType weaponSubtype);
     void OnBonusUpdated(const BonusContainer& total);
     void SetTracked(bool tracked);
-    Engine::Routine ShowKillingText(WeaponSubType weaponSubtype);
-    Engine::Routine ShowDrops(std::vector<std::shared_ptr<Reward>> rewards);
 
     int maxHitPoints = 30;
     Engine::Vec3 targetIndicatorPositionYOffset{0}, targetIndicatorScale{1};
     Engine::Ref<Engine::SceneObject> hitParticlesTransform;
-    float killingTextDelay = 0; // seconds
-    Engine::Ref<Engine::FeedbackSequence> OnGetHitFeedbacks, OnDeathFeedbacks, OnKillingBlowFeedbacks,
-        OnKillingShotFeedbacks, OnItemDropFloatingFeedbacks;
+    Engine::Ref<Engine::FeedbackSequence> OnGetHitFeedbacks, OnDeathFeedbacks;
+    DeathTexts deathTexts;
     StatKey mainDeathStat = StatKey::ENEMY_KILL, enemyTypeDeathStat = StatKey::NONE;
-    Engine::LocalizedText killingBlowLocalizedString, killingShotLocalizedString;
 
     Engine::Ref<IBonusManager> bonusManager;
     Engine::Ref<IEffectsManager> effectsManager;

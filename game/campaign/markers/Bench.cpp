@@ -2,6 +2,8 @@
 
 #include "engine/content/Fields.h"
 #include "engine/log/Log.h"
+#include "game/core/ITracker.h"
+#include "game/core/ServiceProvider.h"
 
 namespace Tovak {
 
@@ -14,6 +16,17 @@ void Bench::Describe(Engine::Fields& f)
     f("entryTransform", entryTransform);
 }
 
+void Bench::OnEnabled()
+{
+    ServiceProvider::GetService<ITracker<Bench>>().Register(this);
+}
+
+void Bench::OnDisabled()
+{
+    if (auto* tracker = ServiceProvider::FindService<ITracker<Bench>>())
+        tracker->Unregister(this);
+}
+
 Engine::Vec3 Bench::GetWorldPosition() const
 {
     return entryTransform->Position();
@@ -21,8 +34,8 @@ Engine::Vec3 Bench::GetWorldPosition() const
 
 Engine::Vec3 Bench::GetNavPosition()
 {
-    const Engine::Vec3 position = PropPoint::GetNavPosition();
-    if (!navPosition)
+    const Engine::Vec3 position = spot.Near(GetWorldPosition());
+    if (!spot.IsFound())
         Engine::Log::Error("Failed to get valid nav mesh point. Bench will not added to Tracker!");
     return position;
 }

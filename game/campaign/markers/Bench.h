@@ -1,14 +1,19 @@
 #pragma once
 
-#include "game/campaign/markers/PropPoint.h"
-#include "game/campaign/markers/Tracked.h"
+#include "game/campaign/maps/WalkableGround.h"
+#include "game/campaign/markers/IProp.h"
+#include "game/combat/targets/Attackable.h"
 
 namespace Tovak {
 
-// Something that the companion sits on.
-class Bench : public TrackedWhileEnabled<Bench, PropPoint>
+// Something that the companion sits on. It can be hit, and doesn't mind.
+class Bench : public Attackable, public IProp
 {
 public:
+    Bench() : Attackable(NoTeam) {}
+
+    void OnEnabled() override;
+    void OnDisabled() override;
     void Describe(Engine::Fields& fields) override;
 
     Engine::Vec3 GetWorldPosition() const override; // of the place in front of it
@@ -16,8 +21,12 @@ public:
     bool NeedDirectionToInteract() const override { return true; }
     Engine::Vec3 LookAtDirectionToInteract() const override;
 
+    void TakeDamage(int, Engine::Vec3, WeaponSubType, uint8_t, int, bool) override {}
+    float HitStopDuration() const override { return 0; }
+
 private:
     Engine::Ref<Engine::SceneObject> entryTransform;
+    WalkableGround::Spot spot;
 };
 
 } // namespace Tovak

@@ -203,7 +203,8 @@ unsigned char* NavTile::Build(int x, int z, const std::vector<NavSolid>& solids,
     float low = 1e9f, high = -1e9f;
     for (const NavSolid& solid : solids) {
         const Bounds bounds = solid.shape.GetBounds();
-        low = std::min(low, bounds.low.y);
+        if (solid.walkable) // things may stand far below, out of sight
+            low = std::min(low, bounds.low.y);
         high = std::max(high, bounds.high.y);
     }
     // On whole metres, so that a floor at a round height lies exactly there.

@@ -49,7 +49,7 @@ float DropOnGround(const GroundMarker& marker, Vec3& place)
     if (!ground || seen <= 0)
         return seen; // stages have no colliders
     const float height = std::max(0.0f, ground.distance - Step);
-    place.y -= ground.distance - Step - 0.05f;
+    place.y -= ground.distance - Step - 0.06f;
     return seen * Clamp01(1 - height / Highest);
 }
 
@@ -84,7 +84,7 @@ void EffectDrawing::Add(const GroundMarker& marker)
     const Vec3 forward(-right.z, 0, right.x);
     Vec2 half(marker.size.x * scale.x / 2, marker.size.y * scale.z / 2);
     // Signs lie one above the other by a hair, so that they do not flicker.
-    Vec3 middle = object.Position() + Up * (0.03f + 0.0015f * static_cast<float>(quads_.size() % 20));
+    Vec3 middle = object.Position() + Up * (0.06f + 0.0015f * static_cast<float>(quads_.size() % 20));
     const float radius = half.x;
     Color color = marker.color;
     Vec4 shape(half.x, marker.fill, marker.edgeWidth, 0);
@@ -144,7 +144,7 @@ void EffectDrawing::Add(const Line& line)
     std::vector<Vec3> points;
     for (const Vec3 point : line.points)
         points.push_back((line.worldSpace ? point : line.GetTransform().ToWorld(point)) +
-                         Up * (line.flat ? 0.04f : 0.0f));
+                         Up * (line.flat ? 0.07f : 0.0f));
     if (line.closed && !points.empty())
         points.push_back(points.front());
     std::vector<Color> colors;

@@ -1,12 +1,12 @@
 #include "game/campaign/CampaignRoom.h"
 
 #include "engine/content/Fields.h"
-#include "game/campaign/AwaitedGameState.h"
 #include "game/campaign/IMapsManagerService.h"
 #include "game/campaign/ITutorialService.h"
 #include "game/campaign/levels/BossSources.h"
 #include "game/campaign/levels/InGameGameState.h"
 #include "game/campaign/levels/InGameManager.h"
+#include "game/campaign/tutorial/CombatTutorialState.h"
 #include "game/core/GameFlow.h"
 #include "game/core/ServiceRoster.h"
 
@@ -37,7 +37,7 @@ CampaignRoom::CampaignRoom() : bosses(std::make_shared<BossSources>()) {}
 
 void CampaignRoom::Describe(Engine::Fields& f)
 {
-    f("laterText", laterText)("bosses", *bosses);
+    f("bosses", *bosses);
 }
 
 void CampaignRoom::Register(ServiceRoster& services) const
@@ -58,7 +58,7 @@ std::shared_ptr<IState> CampaignRoom::MakeInMapState(const GameFlow& flow) const
 
 std::shared_ptr<IState> CampaignRoom::MakeCombatTutorialState(const GameFlow& flow) const
 {
-    return std::make_shared<AwaitedGameState>(laterText, flow.FinishCombatTutorial);
+    return std::make_shared<CombatTutorialState>(flow.FinishCombatTutorial);
 }
 
 } // namespace Tovak

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "engine/text/Localization.h"
-
 #include <memory>
 
 namespace Engine {
@@ -19,7 +17,6 @@ struct GameFlow;
 // game states.
 struct CampaignRoom
 {
-    Engine::LocalizedText laterText;
     std::shared_ptr<BossSources> bosses;
 
     CampaignRoom();

@@ -142,7 +142,8 @@ void DizController::Handler(const void*, const OnLoadAboutToFinishEventArgs&)
 {
     ResetComponents();
     isActive = false;
-    const bool isHub = ServiceProvider::GetService<IMapsManagerService>().IsHub();
+    const auto& maps = ServiceProvider::GetService<IMapsManagerService>();
+    const bool isHub = maps.IsHub();
     if (!isHub) {
         stateMachine->Dispose();
         ResetComponents();
@@ -156,7 +157,7 @@ void DizController::Handler(const void*, const OnLoadAboutToFinishEventArgs&)
         GetTransform().SetPose(isHub ? point.Position() : start->GetStartPosition(1), point.Rotation());
     }
     baseCircle->SetActive(!isHub);
-    if (isHub) {
+    if (isHub || maps.IsTutorial()) { // lessons are more fun for two
         isHome = true;
         movementController->Activate(true); // for the sound of his paws
         home->OnEnter();

@@ -5,8 +5,7 @@
 #include "game/campaign/IInGameManager.h"
 #include "game/campaign/IMapsManagerService.h"
 #include "game/campaign/maps/LevelData.h"
-#include "game/campaign/spawning/BaseSpawnable.h"
-#include "game/campaign/spawning/IBulletsPickUp.h"
+#include "game/campaign/spawning/AllowedBullets.h"
 #include "game/campaign/spawning/SpawnerConfig.h"
 #include "game/core/IEventAggregator.h"
 
@@ -17,20 +16,6 @@ namespace Tovak {
 namespace {
 
 const RegisterComponent<BaseSpawner> registration("BaseSpawner");
-
-// Looks at one that never comes to life.
-WeaponSubType BulletsOf(const ISpawnableDataContainer& definition)
-{
-    WeaponSubType type = WeaponSubType::NONE;
-    const auto& prefab = dynamic_cast<const BaseSpawnable&>(definition).Prefab();
-    const auto look = [&type](SceneObject& object) {
-        object.SetActive(false);
-        if (const auto* bullets = object.Find<IBulletsPickUp>())
-            type = bullets->WeaponSubType();
-    };
-    prefab->Instantiate(nullptr, look).Destroy();
-    return type;
-}
 
 } // namespace
 
@@ -98,13 +83,7 @@ void BaseSpawner::Init(const SpawnerConfig& config, const std::vector<WeaponSubT
 // Leaves what is no ammunition.
 void BaseSpawner::CleanUpBulletSpawnables(const std::vector<WeaponSubType>& allowedBullets)
 {
-    if (allowedBullets.empty())
-        return;
-    std::erase_if(spawnables, [&allowedBullets](const auto& spawnable) {
-        const WeaponSubType type = BulletsOf(*spawnable);
-        return type != WeaponSubType::NONE &&
-               std::find(allowedBullets.begin(), allowedBullets.end(), type) == allowedBullets.end();
-    });
+    KeepAllowedBullets(spawnables, allowedBullets);
 }
 
 void BaseSpawner::Activate(bool active)

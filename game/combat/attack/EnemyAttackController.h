@@ -1,14 +1,13 @@
 #pragma once
 
 #include "game/combat/attack/BaseAttackController.h"
-#include "game/combat/projectiles/IEnemyShooter.h"
 
 #include <optional>
 
 namespace Tovak {
 
 // How an enemy of the campaign attacks: it strikes those before it, or shoots.
-class EnemyAttackController : public BaseAttackController, public IEnemyShooter
+class EnemyAttackController : public BaseAttackController
 {
 public:
     void OnEnabled() override;

@@ -7,6 +7,7 @@
 #include "engine/settings/Settings.h"
 #include "engine/text/Localization.h"
 #include "engine/ui/UiDriver.h"
+#include "game/campaign/tutorial/TutorialService.h"
 #include "game/core/ServiceProvider.h"
 #include "game/flow/MasterGameManager.h"
 #include "game/online/BackendConnection.h"
@@ -17,8 +18,9 @@ namespace Tovak::Test {
 // The game as players start it, without a window. Its data is kept in the folder.
 struct WholeGame
 {
-    explicit WholeGame(const std::string& folder)
+    explicit WholeGame(const std::string& folder, bool isNewcomer = false)
     {
+        TutorialService::StartsTaught = !isNewcomer;
         Engine::Files::SetDataFolder(folder);
         Engine::Settings::Reload();
         Engine::Localization::Load(SOURCE_FOLDER "/content/texts");

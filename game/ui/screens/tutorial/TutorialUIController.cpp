@@ -1,5 +1,6 @@
 #include "engine/content/Fields.h"
 #include "engine/scene/SceneObject.h"
+#include "game/campaign/tutorial/MessageTutorialStep.h"
 #include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
 #include "game/ui/screens/tutorial/ITutorialUIService.h"
 
@@ -19,7 +20,7 @@ public:
             OnFinished();
     }
     void DisableInstant() override {}
-    void ShowMessageStep(MessageTutorialStep& /*step*/, bool /*isFirst*/) override {}
+    void ShowMessageStep(MessageTutorialStep& step, bool /*isFirst*/) override { step.DisableStep(); }
     void ShowObjectStep(ObjectDisabledTutorialStep& /*step*/) override {}
     void SetupSkipButton(std::function<void()> handler) override
     {

@@ -1,0 +1,56 @@
+#include "game/campaign/tutorial/MessageTutorialStep.h"
+
+#include "engine/content/Fields.h"
+#include "engine/scene/World.h"
+#include "game/campaign/ITutorialService.h"
+#include "game/campaign/tutorial/TutorialStepInfo.h"
+#include "game/core/ServiceProvider.h"
+#include "game/ui/framework/layout/HighLightableObject.h"
+#include "game/ui/screens/tutorial/ITutorialUIService.h"
+
+namespace Tovak {
+
+namespace {
+const Engine::RegisterComponent<MessageTutorialStep> registration("MessageTutorialStep");
+}
+
+void MessageTutorialStep::Describe(Engine::Fields& f)
+{
+    TutorialStep::Describe(f);
+    f("OkButtonDelay", OkButtonDelay);
+}
+
+bool MessageTutorialStep::StartStep(bool isFirst, bool last)
+{
+    if (isActive)
+        return true;
+    if (hasPlayed && PlayOnlyOnce)
+        return false;
+    if (StepInfoIndex != -1)
+        if (const auto* info = ServiceProvider::GetService<ITutorialService>().TryGetStepInfo(StepInfoIndex))
+            HighLightObject = info->HighLightObject;
+    isActive = hasPlayed = true;
+    isLast = last;
+    if (Pause)
+        GetWorld().GetTime().SetScale(0);
+    ServiceProvider::GetService<ITutorialUIService>().ShowMessageStep(*this, isFirst);
+    return true;
+}
+
+void MessageTutorialStep::DisableStep()
+{
+    if (!std::exchange(isActive, false))
+        return;
+    const auto finish = [self = Engine::Ref(this)] {
+        if (!self)
+            return;
+        if (self->Pause)
+            self->GetWorld().GetTime().SetScale(1);
+        self->OnStepFinished();
+    };
+    ServiceProvider::GetService<ITutorialUIService>().Disale(finish, isLast);
+    OnCloseAction();
+    HighLightObject = nullptr;
+}
+
+} // namespace Tovak

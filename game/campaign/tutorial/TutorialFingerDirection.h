@@ -1,0 +1,11 @@
+#pragma once
+
+namespace Tovak {
+
+enum class TutorialFingerDirection
+{
+    POINT_DOWN,
+    POINT_UP
+};
+
+} // namespace Tovak

@@ -7,6 +7,7 @@
 #include "engine/visual/Camera.h"
 #include "game/campaign/levels/RevivalData.h"
 #include "game/campaign/maps/WalkableGround.h"
+#include "game/campaign/spawning/SpawnableController.h"
 #include "game/combat/targets/DazuAttackable.h"
 #include "game/core/IEventAggregator.h"
 #include "game/core/IMasterManagerService.h"
@@ -48,6 +49,8 @@ void AutomaticPlayer::OnEnabled()
 {
     Service<IEventAggregator>().Subscribe<OnMapStarPlayEventArgs>(this);
     Service<IEventAggregator>().Subscribe<OnSubMapExit>(this);
+    Service<IEventAggregator>().Subscribe<OnCombatTutorialEnableMovementEventArgs>(this);
+    Service<IEventAggregator>().Subscribe<OnCombatTutorialAboutToFinishedEventArgs>(this);
     Service<IEventAggregator>().Subscribe<OnWaitingForRevivalEventArgs>(this);
 }
 
@@ -57,6 +60,8 @@ void AutomaticPlayer::OnDisabled()
     if (auto* events = ServiceProvider::FindService<IEventAggregator>()) {
         events->Unsubscribe<OnMapStarPlayEventArgs>(this);
         events->Unsubscribe<OnSubMapExit>(this);
+        events->Unsubscribe<OnCombatTutorialEnableMovementEventArgs>(this);
+        events->Unsubscribe<OnCombatTutorialAboutToFinishedEventArgs>(this);
         events->Unsubscribe<OnWaitingForRevivalEventArgs>(this);
     }
 }
@@ -68,6 +73,18 @@ void AutomaticPlayer::Handler(const void*, const OnMapStarPlayEventArgs&)
 }
 
 void AutomaticPlayer::Handler(const void*, const OnSubMapExit&)
+{
+    isPlaying = false;
+    LetGo();
+}
+
+void AutomaticPlayer::Handler(const void*, const OnCombatTutorialEnableMovementEventArgs&)
+{
+    isPlaying = true;
+    hitPoints = Dazu().Find<IAttackable>()->HitPoints();
+}
+
+void AutomaticPlayer::Handler(const void*, const OnCombatTutorialAboutToFinishedEventArgs&)
 {
     isPlaying = false;
     LetGo();
@@ -87,7 +104,7 @@ void AutomaticPlayer::OnUpdate()
         return;
     const IAttackable* enemy = NearestEnemy();
     if (!enemy)
-        return Walk(Vec3(0));
+        return PickUp();
     const int before = std::exchange(hitPoints, Dazu().Find<IAttackable>()->HitPoints());
     if (hitPoints < before && untilRoll <= 0) {
         const Vec3 away = Flat(Dazu().Position() - enemy->GetWorldPosition());
@@ -133,9 +150,25 @@ void AutomaticPlayer::Fight(const IAttackable& enemy)
         Walk(Vec3(0));
         return Attack(target);
     }
+    GoTo(target);
+}
+
+void AutomaticPlayer::PickUp()
+{
+    const Vec3 place = Dazu().Position();
+    const SpawnableController* nearest = nullptr;
+    for (const auto* pickUp : GetWorld().FindAll<SpawnableController>())
+        if (!nearest || Distance(pickUp->GetTransform().Position(), place) <
+                            Distance(nearest->GetTransform().Position(), place))
+            nearest = pickUp;
+    nearest ? GoTo(nearest->GetTransform().Position()) : Walk(Vec3(0));
+}
+
+void AutomaticPlayer::GoTo(Vec3 place)
+{
     NavPath path;
-    Navigation::CalculatePath(Dazu().Position(), target, WalkableGround::Mask(), path);
-    const Vec3 corner = path.corners.size() > 1 ? path.corners[1] : target;
+    Navigation::CalculatePath(Dazu().Position(), place, WalkableGround::Mask(), path);
+    const Vec3 corner = path.corners.size() > 1 ? path.corners[1] : place;
     Walk(Flat(corner - Dazu().Position()));
 }
 

@@ -5,6 +5,7 @@
 #include "game/core/ISubscriber.h"
 #include "game/core/events/CombatEvents.h"
 #include "game/core/events/MapEvents.h"
+#include "game/core/events/TutorialEvents.h"
 
 #include <vector>
 
@@ -13,10 +14,12 @@ namespace Tovak {
 class IAttackable;
 
 // Plays a level through mouse and keys, as a steady beginner would: walks to the nearest enemy,
-// strikes or shoots, and rolls away when hurt. For trying out levels and their balance.
+// strikes or shoots, and rolls away when hurt. Without enemies he picks up what lies about. For trying out levels and their balance.
 class AutomaticPlayer : public Engine::Component,
                         public ISubscriber<OnMapStarPlayEventArgs>,
                         public ISubscriber<OnSubMapExit>,
+                        public ISubscriber<OnCombatTutorialEnableMovementEventArgs>,
+                        public ISubscriber<OnCombatTutorialAboutToFinishedEventArgs>,
                         public ISubscriber<OnWaitingForRevivalEventArgs>
 {
 public:
@@ -28,12 +31,16 @@ public:
 
     void Handler(const void* sender, const OnMapStarPlayEventArgs& e) override;
     void Handler(const void* sender, const OnSubMapExit& e) override;
+    void Handler(const void* sender, const OnCombatTutorialEnableMovementEventArgs& e) override;
+    void Handler(const void* sender, const OnCombatTutorialAboutToFinishedEventArgs& e) override;
     void Handler(const void* sender, const OnWaitingForRevivalEventArgs& e) override;
 
 private:
     IAttackable* NearestEnemy() const; // or none
     bool Sees(const IAttackable& enemy) const;
     void Fight(const IAttackable& enemy);
+    void PickUp(); // what lies nearest
+    void GoTo(Engine::Vec3 place);
     void Walk(Engine::Vec3 direction); // stops for a direction of zero
     void Attack(Engine::Vec3 target);
     void TakeWeapon();

@@ -13,6 +13,7 @@
 #include "game/core/CoroutinesHandler.h"
 #include "game/core/IEventAggregator.h"
 #include "game/core/IMasterManagerService.h"
+#include "game/core/camera/ICameraService.h"
 #include "game/core/events/PlayerEvents.h"
 #include "game/items/data/WeaponData.h"
 #include "game/items/inventory/EquipedWeaponSlot.h"
@@ -64,6 +65,7 @@ void CombatTutorialState::OnEnter()
     Service<IEventAggregator>().Subscribe<OnTutorialSkippedEventArgs>(this);
     SceneObject& hero = *Service<IMasterManagerService>().Dazu();
     hero.SetActive(true);
+    Service<ICameraService>().InitCameraTarget(hero);
     hero.Find<DazuAttackable>()->SetHealth(0.85f); // so that there is something to heal
     EquipStartingItems();
     SetUpSpawner();

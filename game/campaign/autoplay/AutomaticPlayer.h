@@ -14,7 +14,8 @@ namespace Tovak {
 class IAttackable;
 
 // Plays a level through mouse and keys, as a steady beginner would: walks to the nearest enemy,
-// strikes or shoots, and rolls away when hurt. Without enemies he picks up what lies about. For trying out levels and their balance.
+// strikes or shoots, and rolls away when hurt. Without enemies he picks up what lies about. For trying out
+// levels and their balance.
 class AutomaticPlayer : public Engine::Component,
                         public ISubscriber<OnMapStarPlayEventArgs>,
                         public ISubscriber<OnSubMapExit>,

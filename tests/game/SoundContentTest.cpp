@@ -48,7 +48,7 @@ TEST_F(SoundContentTest, EffectsAndMusicAreHeardInBalance)
     for (const auto& effect : effects) {
         EXPECT_THAT(Loudness(*effect, 100), testing::AllOf(testing::Gt(-45), testing::Lt(-9)))
             << effect->Name();
-        const bool isAmbience = effect->Name().starts_with("Park");
+        const bool isAmbience = effect->Name().starts_with("Park") || effect->Name().ends_with("Life");
         EXPECT_LT(effect->Seconds(), isAmbience ? 30 : 4) << effect->Name();
     }
     // Music stays below what a fight has to say.

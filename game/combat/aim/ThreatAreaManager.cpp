@@ -13,6 +13,7 @@
 #include "game/items/inventory/EquipedWeaponSlot.h"
 #include "game/items/inventory/Inventory.h"
 #include "game/items/owned/Weapon.h"
+#include "game/items/weapons/LiveWeaponRecord.h"
 
 using namespace Engine;
 
@@ -79,6 +80,8 @@ void ThreatAreaManager::Init()
         }
     }
     Listen(true);
+    if (const LiveWeaponRecord* const inHand = inventory->ActiveWeapon())
+        OnWeaponEquiped(*inHand->Weapon);
 }
 
 void ThreatAreaManager::Clear()

@@ -59,11 +59,13 @@ void ChickenController::OnRequested()
 
 Routine ChickenController::Dress()
 {
-    co_await EndOfFrame();
-    const bool isBossMap = ServiceProvider::GetService<IMapsManagerService>().IsBossMap();
     auto* inventory = Find<Inventory>();
     if (!inventory)
         co_return;
+    do
+        co_await EndOfFrame();
+    while (!inventory->ActiveWeapon()); // a new one gets its slots with its first frame
+    const bool isBossMap = ServiceProvider::GetService<IMapsManagerService>().IsBossMap();
     inventory->SetActiveWeapon(isBossMap ? 1 : 0, true, true);
     if (const std::shared_ptr<SkinData> skin = isBossMap ? bossSkin : normalSkin)
         inventory->EquipSkin(std::make_shared<Skin>(skin, 0));

@@ -1,7 +1,5 @@
-#include "engine/physics/Collider.h"
 #include "game/campaign/enemies/EnemyBaseController.h"
-#include "game/campaign/spawning/BaseSpawnable.h"
-#include "tests/game/combat/CombatRun.h"
+#include "tests/game/campaign/Meadow.h"
 
 #include <benchmark/benchmark.h>
 
@@ -12,11 +10,7 @@ namespace {
 // Out of the pool, difficulty effects included.
 void EnemyOutOfItsPool(benchmark::State& state)
 {
-    Test::CombatRun run;
-    auto& ground = run.world.AddObject("Meadow").AddComponent<Engine::BoxCollider>();
-    ground.SetBox({0, -0.5f, 0}, {40, 1, 40});
-    ground.SetWalkable(true);
-    run.Pass(0.1);
+    Test::Meadow run;
     const auto thieves = Engine::Content::Get<BaseSpawnable>("Thieves");
     const Engine::SceneObject& point = run.world.AddObject("Point");
     thieves->Spawn(point, 0, nullptr);
@@ -30,5 +24,27 @@ void EnemyOutOfItsPool(benchmark::State& state)
     }
 }
 BENCHMARK(EnemyOutOfItsPool)->Unit(benchmark::kMicrosecond);
+
+// A frame of sixty of all kinds who are after a hero that they can't hurt.
+void SixtyEnemiesInAFrame(benchmark::State& state)
+{
+    Test::Meadow run;
+    run.hero->EnableShield(true);
+    constexpr const char* Kinds[] = {"Thieves", "Rabbits", "Snakes", "Hobos", "Clowns", "Bears"};
+    for (int i = 0; i < 60; ++i) {
+        const float angle = static_cast<float>(i) * 0.7f;
+        run.Spawn<EnemyBaseController>(Kinds[i % 6],
+                                       Engine::Vec3(std::sin(angle), 0, std::cos(angle)) * 17.0f);
+    }
+    run.Pass(1);
+    double time = 0;
+    for (auto _ : state) {
+        time += 1 / 60.0;
+        const float angle = static_cast<float>(time) * 0.5f;
+        run.hero->GetTransform().SetPosition(Engine::Vec3(std::sin(angle), 0, std::cos(angle)) * 12.0f);
+        run.world.Frame();
+    }
+}
+BENCHMARK(SixtyEnemiesInAFrame)->Unit(benchmark::kMicrosecond);
 
 } // namespace

@@ -199,6 +199,7 @@ void EnemyBaseController::InitBlackboard()
     stateMachine.SetBlackBoardValue(EnemyKeys::CurrentTarget, Ref<IAttackable>());
     stateMachine.SetBlackBoardValue(EnemyKeys::IsBossMap,
                                     ServiceProvider::GetService<IMapsManagerService>().IsBossMap());
+    stateMachine.SetBlackBoardValue(EnemyKeys::Turrets, turrets);
     RefreshTurrets();
 }
 
@@ -346,10 +347,9 @@ void EnemyBaseController::Handler(const void*, const OnTurretDestroyedEventArgs&
 
 void EnemyBaseController::RefreshTurrets()
 {
-    std::vector<Ref<IAttackable>> turrets;
+    turrets->clear();
     for (const Turret* turret : ServiceProvider::GetService<ITracker<Turret>>().GetAll())
-        turrets.emplace_back(turret->Find<IAttackable>());
-    stateMachine.SetBlackBoardValue(EnemyKeys::Turrets, std::move(turrets));
+        turrets->emplace_back(turret->Find<IAttackable>());
 }
 
 } // namespace Tovak

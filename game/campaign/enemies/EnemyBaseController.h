@@ -139,6 +139,7 @@ private:
     Engine::Vec3 originalScale{1};
     Engine::RoutineHandle disappearance;
     std::shared_ptr<StunArgs> stunArgs;
+    std::shared_ptr<TurretTargets> turrets = std::make_shared<TurretTargets>();
 };
 
 } // namespace Tovak

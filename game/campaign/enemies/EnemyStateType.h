@@ -1,8 +1,11 @@
 #pragma once
 
+#include "engine/scene/Ref.h"
 #include "game/core/StateMachine.h"
 
 namespace Tovak {
+
+class IAttackable;
 
 // What enemies and bosses can be about.
 enum class EnemyStateType
@@ -19,6 +22,7 @@ enum class EnemyStateType
 };
 
 using EnemyStateMachine = StateMachine<EnemyStateType>;
+using TurretTargets = std::vector<Engine::Ref<IAttackable>>;
 
 // What the states of one unit share on its blackboard.
 namespace EnemyKeys {
@@ -26,9 +30,9 @@ namespace EnemyKeys {
 inline constexpr const char* HitArgs = "Hit_Args";              // OnHitEventArgs, of the last hit
 inline constexpr const char* StunArgs = "Stun_Args";            // std::shared_ptr<StunArgs>
 inline constexpr const char* DazuAttackable = "DazuAttackable"; // Ref<IAttackable>
-inline constexpr const char* Turrets = "Turrets";               // std::vector<Ref<IAttackable>>
-inline constexpr const char* CurrentTarget = "CurrentTarget";   // Ref<IAttackable>, or none
-inline constexpr const char* IsBossMap = "IsBossMap";           // bool
+inline constexpr const char* Turrets = "Turrets"; // std::shared_ptr<TurretTargets>, always today's
+inline constexpr const char* CurrentTarget = "CurrentTarget"; // Ref<IAttackable>, or none
+inline constexpr const char* IsBossMap = "IsBossMap";         // bool
 
 } // namespace EnemyKeys
 

@@ -1,11 +1,6 @@
-#include "engine/physics/Collider.h"
 #include "game/campaign/enemies/EnemyBaseController.h"
-#include "game/campaign/spawning/BaseSpawnable.h"
-#include "game/combat/effects/EffectsManager.h"
-#include "game/combat/targets/DazuAttackable.h"
 #include "game/combat/targets/EnemyAttackable.h"
-#include "game/core/events/ApplicationEvents.h"
-#include "tests/game/combat/CombatRun.h"
+#include "tests/game/campaign/Meadow.h"
 
 #include <gtest/gtest.h>
 
@@ -15,34 +10,11 @@ using Engine::Vec3;
 
 namespace {
 
-// A meadow of 40 by 40 metres with the hero in its middle.
-struct EnemiesTest : testing::Test, CombatRun
+struct EnemiesTest : testing::Test, Meadow
 {
-    EnemiesTest()
-    {
-        auto& ground = world.AddObject("Meadow").AddComponent<Engine::BoxCollider>();
-        ground.SetBox({0, -0.5f, 0}, {40, 1, 40});
-        ground.SetWalkable(true);
-        Engine::World::Building building(world);
-        Engine::SceneObject& body = world.AddObject("Hero");
-        body.AddComponent<BonusManager>();
-        auto& collider = body.AddComponent<Engine::CapsuleCollider>();
-        collider.SetCapsule({0, 1.2f, 0}, 0.4f, 2.4f);
-        collider.SetLayer(Engine::Layer::Hero);
-        hero = &body.AddComponent<DazuAttackable>();
-        master->hero = body;
-    }
-    void SetUp() override
-    {
-        Pass(0.1);
-        Publish(OnMapStarPlayEventArgs{false});
-    }
     EnemyBaseController& Spawn(const char* kind, Vec3 place = {6, 0, 0})
     {
-        Engine::SceneObject& point = world.AddObject("Point");
-        point.SetPosition(place);
-        auto* made = Engine::Content::Get<BaseSpawnable>(kind)->Spawn(point, 0, nullptr);
-        return dynamic_cast<EnemyBaseController&>(*made);
+        return Meadow::Spawn<EnemyBaseController>(kind, place);
     }
     static void Hit(EnemyBaseController& enemy, int damage)
     {
@@ -54,8 +26,6 @@ struct EnemiesTest : testing::Test, CombatRun
             world.Frame();
         return condition();
     }
-
-    DazuAttackable* hero = nullptr;
 };
 
 constexpr const char* Kinds[] = {"Thieves", "Rabbits", "Snakes", "Hobos", "Clowns", "Bears", "Chickens"};

@@ -8,6 +8,13 @@
 
 namespace Tovak {
 
+EnemyState::EnemyState(EnemyBaseController& enemy, EnemyStateMachine& stateMachine)
+    : enemy(enemy), stateMachine(stateMachine),
+      stunArgs(stateMachine.GetBlackboardValue<std::shared_ptr<StunArgs>>(EnemyKeys::StunArgs)),
+      hero(stateMachine.GetBlackboardValue<Engine::Ref<IAttackable>>(EnemyKeys::DazuAttackable))
+{
+}
+
 void EnemyState::OnEnter()
 {
     isActive = true;
@@ -41,12 +48,7 @@ float EnemyState::Delta() const
 
 bool EnemyState::IsStunned() const
 {
-    return stateMachine.GetBlackboardValue<std::shared_ptr<StunArgs>>(EnemyKeys::StunArgs)->IsStunned;
-}
-
-Engine::Ref<IAttackable> EnemyState::Hero() const
-{
-    return stateMachine.GetBlackboardValue<Engine::Ref<IAttackable>>(EnemyKeys::DazuAttackable);
+    return stunArgs->IsStunned;
 }
 
 float EnemyState::Draw(Engine::Vec2 range) const

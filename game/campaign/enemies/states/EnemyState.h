@@ -8,10 +8,7 @@ namespace Tovak {
 class EnemyState : public IState, public Engine::Trackable, public ISubscriber<OnDazuDeathEventArgs>
 {
 public:
-    EnemyState(EnemyBaseController& enemy, EnemyStateMachine& stateMachine)
-        : enemy(enemy), stateMachine(stateMachine)
-    {
-    }
+    EnemyState(EnemyBaseController& enemy, EnemyStateMachine& stateMachine);
 
     void OnEnter() override;
     void OnExit() override;
@@ -23,12 +20,16 @@ protected:
     bool OnExitOnce();   // false when it was not active
     float Delta() const; // seconds of this frame
     bool IsStunned() const;
-    Engine::Ref<IAttackable> Hero() const;
+    const Engine::Ref<IAttackable>& Hero() const { return hero; }
     float Draw(Engine::Vec2 range) const; // both ends included
 
     EnemyBaseController& enemy;
     EnemyStateMachine& stateMachine;
     bool isActive = false;
+
+private:
+    std::shared_ptr<StunArgs> stunArgs;
+    Engine::Ref<IAttackable> hero;
 };
 
 } // namespace Tovak

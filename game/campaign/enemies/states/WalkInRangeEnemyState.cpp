@@ -20,6 +20,7 @@ void WalkInRangeEnemyState::OnEnter()
     walkTimer = timer = 0;
     walkDuration = Draw(enemy.walkDurationRange);
     currentTarget = Hero();
+    turrets = stateMachine.GetBlackboardValue<std::shared_ptr<TurretTargets>>(EnemyKeys::Turrets);
 }
 
 void WalkInRangeEnemyState::OnUpdate()
@@ -49,8 +50,7 @@ void WalkInRangeEnemyState::OnUpdate()
 void WalkInRangeEnemyState::ChooseTarget()
 {
     const Vec3 position = enemy.GetTransform().Position();
-    const auto turrets = stateMachine.GetBlackboardValue<std::vector<Ref<IAttackable>>>(EnemyKeys::Turrets);
-    for (const Ref<IAttackable>& turret : turrets)
+    for (const Ref<IAttackable>& turret : *turrets)
         if (turret && Distance(turret->GetWorldPosition(), position) < enemy.turretDetectionDistance) {
             currentTarget = turret;
             turretDetected = true;

@@ -17,6 +17,7 @@ private:
     void ChooseTarget();
     void FollowTarget();
 
+    std::shared_ptr<TurretTargets> turrets;
     Engine::Ref<IAttackable> currentTarget;
     bool turretDetected = false; // for the rest of its life
     float walkDuration = 0, walkTimer = 0;

@@ -13,6 +13,11 @@
 #include "game/items/inventory/Inventory.h"
 #include "game/items/progress/UpgradesService.h"
 #include "tests/game/combat/CombatRun.h"
+#include "tests/game/combat/QuietStage.h"
+
+namespace Tovak {
+class DazuFinishPoint;
+}
 
 namespace Tovak::Test {
 
@@ -44,6 +49,9 @@ struct FightingHero : CombatRun
         auto& floor = world.AddObject("Floor").AddComponent<Engine::BoxCollider>();
         floor.SetBox({0, -0.5f, 0}, {60, 1, 60});
         floor.SetWalkable(true);
+        Services::AddOrReplaceService<ITracker<DazuFinishPoint>>(
+            std::make_shared<Tracker<DazuFinishPoint>>());
+        AddQuietStage();
         master->hero = Engine::Instantiate("HeroDazu");
         world.Frame();
         Publish(OnMapStartEventArgs{1});

@@ -1,4 +1,7 @@
+#include "game/campaign/markers/FinishPoint.h"
 #include "game/items/bonuses/BonusManager.h"
+#include "game/items/data/WeaponData.h"
+#include "game/items/inventory/EquipedWeaponSlot.h"
 #include "tests/game/combat/FightingHero.h"
 
 #include <gtest/gtest.h>
@@ -108,4 +111,53 @@ TEST_F(HeroFightTest, HeGathersSpeedFrameByFrame)
     legs.UpdateSpeeds(-1);
     legs.Move(0, 1, false, MovementBlockState::ALLOW, perFrame, true);
     EXPECT_EQ(legs.MoveSpeed(), 0);
+}
+
+TEST_F(HeroFightTest, WithAGunTheFirstTapForgetsTheSwingsAndTheNextShoots)
+{
+    auto& inventory = *Hero().Find<Inventory>();
+    inventory.EquipWeaponToSlot(Engine::Content::Get<WeaponData>("Popgun"), 0, 1);
+    inventory.EquipedWeaponSlots()[1]->SpawnWeaponObject();
+    inventory.ResetBullets();
+    inventory.SetActiveWeapon(1, true, false);
+    Attacks().SetIsAttacking(true); // the swing in hand
+    Tap({0, 1});
+    EXPECT_FALSE(Attacks().IsAttackingRanged());
+    Attacks().SetIsAttacking(false);
+    Post& target = Place({0, 0, 5});
+    Tap({0, 1});
+    EXPECT_TRUE(Attacks().IsAttackingRanged());
+    EXPECT_EQ(Attacks().GetMovementBlockState(), MovementBlockState::BLOCK_LOOK_AT);
+    Pass(1);
+    EXPECT_FALSE(Attacks().IsAttackingRanged());
+    ASSERT_EQ(target.blows.size(), 1u);
+    EXPECT_GE(target.blows[0], 16);
+}
+
+// The next sub-map's points are there a frame later: he must have chosen by then.
+TEST_F(HeroFightTest, HeWalksToTheFinishOfTheSubMapThatHeLeaves)
+{
+    struct Arrivals : ISubscriber<OnDizOrDazuReachedFinishPointEventArgs>
+    {
+        int count = 0;
+        void Handler(const void*, const OnDizOrDazuReachedFinishPointEventArgs&) override { ++count; }
+    } arrivals;
+    ServiceProvider::GetService<IEventAggregator>().Subscribe(&arrivals);
+    for (int i = 0; i < 4; ++i) {
+        auto& finish = world.AddObject("Finish");
+        finish.SetPosition({4, 0, 0});
+        finish.AddComponent<DazuFinishPoint>();
+        Publish(OnSubMapExit{false});
+        Publish(OnSubMapTransitionStarted{});
+        Publish(OnSubMapWinConditionReached{}); // they come in this order
+        finish.Destroy();
+        auto& next = world.AddObject("Next Finish");
+        next.SetPosition({-20, 0, 0});
+        next.AddComponent<DazuFinishPoint>();
+        Pass(3);
+        next.Destroy();
+        EXPECT_EQ(arrivals.count, i + 1);
+        EXPECT_LT(Engine::Distance(Hero().Position(), {4, 0, 0}), 0.3f);
+        Hero().SetPosition({0, 0, static_cast<float>(i)});
+    }
 }

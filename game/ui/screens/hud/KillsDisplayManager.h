@@ -13,7 +13,9 @@ class Template;
 
 namespace Tovak {
 
+class IMatchFeed;
 class KillDisplayElement;
+struct KillData;
 
 // Who defeated whom in a match, and with what.
 class KillsDisplayManager : public Engine::Component
@@ -30,6 +32,7 @@ public:
                   bool isTargetAlly, WeaponSubType weaponSubType);
 
 private:
+    void OnKillHandler(const KillData& killData);
     KillDisplayElement& CreateNewElement();
 
     Engine::Ref<Engine::SceneObject> displayParent;

@@ -1,0 +1,113 @@
+#include "game/ui/screens/hud/SkillButtonController.h"
+
+#include "engine/content/Fields.h"
+#include "engine/feedback/FeedbackSequence.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/visual/Material.h"
+#include "game/items/skills/Skill.h"
+#include "game/items/skills/SkillData.h"
+
+#include <cmath>
+
+using namespace Engine;
+
+namespace Tovak {
+
+namespace {
+
+const RegisterComponent<SkillButtonController> registration("SkillButtonController");
+
+void Play(const Ref<FeedbackSequence>& feedbacks)
+{
+    if (feedbacks)
+        feedbacks->Play();
+}
+
+} // namespace
+
+void SkillButtonController::Describe(Fields& f)
+{
+    f("cooldownText", cooldownText)("OnActivatedFeedbacks", OnActivatedFeedbacks);
+    f("OnFailedToActivateFeedbacks", OnFailedToActivateFeedbacks);
+    f("OnAvailableFeedbacks", OnAvailableFeedbacks)("enabledColor", enabledColor);
+}
+
+void SkillButtonController::Init(std::shared_ptr<Skill> newSkill, int newSlotIndex,
+                                 std::function<void(int)> activate, std::function<bool(int)> canActivate,
+                                 Color newDisabledColor, std::shared_ptr<Sprite> newEmptySprite,
+                                 std::function<void(const std::string&)> OnActivated,
+                                 std::shared_ptr<Material> newDisabledMaterial)
+{
+    image = Find<Image>();
+    slotIndex = newSlotIndex;
+    ActivateSkill = std::move(activate);
+    CanActivate = std::move(canActivate);
+    disabledColor = newDisabledColor;
+    emptySprite = std::move(newEmptySprite);
+    disabledMaterial = std::move(newDisabledMaterial);
+    OnSkillButtonActivated = std::move(OnActivated);
+
+    Button& button = *Find<Button>();
+    button.Clicked.RemoveAllOf(this);
+    Follow(std::move(newSkill));
+    if (!skill)
+        return SetEmpty();
+    image->SetSprite(skill->SkillData->SkillButtonIcon);
+    button.Clicked.Add(this, &SkillButtonController::OnClickHandler);
+    SetAvailable(true, false);
+    if (!skill->CanBeUsed()) { // bound anew while it rests
+        SetAvailable(false, false);
+        UpdateButtonCooldown(skill->RemainingCooldown());
+    }
+}
+
+void SkillButtonController::Follow(std::shared_ptr<Skill> next)
+{
+    if (skill) {
+        skill->OnCanBeUsedChanged.RemoveAllOf(this);
+        skill->OnTimerUpdated.RemoveAllOf(this);
+    }
+    skill = std::move(next);
+    if (!skill)
+        return;
+    skill->OnCanBeUsedChanged.Add(this, &SkillButtonController::OnCanBeUsedChanged);
+    skill->OnTimerUpdated.Add(this, &SkillButtonController::OnCooldownUpdated);
+}
+
+void SkillButtonController::SetEmpty()
+{
+    Follow(nullptr);
+    image->SetSprite(emptySprite);
+    image->SetColor(enabledColor);
+    image->SetMaterial(nullptr);
+    cooldownText->Object().SetActive(false);
+}
+
+void SkillButtonController::SetAvailable(bool available, bool /*playFeedbacks*/)
+{
+    image->SetColor(available ? enabledColor : disabledColor);
+    image->SetMaterial(available ? nullptr : disabledMaterial);
+    cooldownText->Object().SetActive(!available);
+    if (available)
+        Play(OnAvailableFeedbacks);
+}
+
+void SkillButtonController::OnClickHandler()
+{
+    const bool canActivate = CanActivate(slotIndex);
+    ActivateSkill(slotIndex);
+    if (canActivate)
+        OnSkillButtonActivated(skill->SkillData->LocalizedName.Get());
+    Play(canActivate ? OnActivatedFeedbacks : OnFailedToActivateFeedbacks);
+}
+
+void SkillButtonController::UpdateButtonCooldown(float remaingTime)
+{
+    const int seconds = static_cast<int>(std::ceil(remaingTime));
+    if (std::exchange(timeElapsedInt, seconds) != seconds)
+        cooldownText->SetText(std::to_string(seconds));
+}
+
+} // namespace Tovak

@@ -1,0 +1,61 @@
+#pragma once
+
+#include "engine/math/Math.h"
+#include "engine/scene/Component.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+
+namespace Engine {
+class FeedbackSequence;
+class Image;
+class Label;
+class Material;
+class Sprite;
+} // namespace Engine
+
+namespace Tovak {
+
+class Skill;
+
+// Uses one equipped skill and shows how long it still rests. Stands on a Button.
+class SkillButtonController : public Engine::Component
+{
+public:
+    void Describe(Engine::Fields& fields) override;
+
+    // No skill leaves the button empty.
+    void Init(std::shared_ptr<Skill> skill, int slotIndex, std::function<void(int)> ActivateSkill,
+              std::function<bool(int)> CanActivate, Engine::Color disabledColor,
+              std::shared_ptr<Engine::Sprite> emptySprite,
+              std::function<void(const std::string& skillName)> OnActivated,
+              std::shared_ptr<Engine::Material> disabledMaterial);
+    void SetEmpty();
+    void SetAvailable(bool available, bool playFeedbacks);
+
+private:
+    void Follow(std::shared_ptr<Skill> next);
+    void OnClickHandler();
+    void OnCooldownUpdated(float timeElapsed) { UpdateButtonCooldown(timeElapsed); }
+    void UpdateButtonCooldown(float remaingTime);
+    void OnCanBeUsedChanged(bool canBeUsed) { SetAvailable(canBeUsed, false); }
+
+    Engine::Ref<Engine::Label> cooldownText;
+    Engine::Ref<Engine::FeedbackSequence> OnActivatedFeedbacks, OnFailedToActivateFeedbacks,
+        OnAvailableFeedbacks;
+    Engine::Color enabledColor;
+
+    Engine::Ref<Engine::Image> image;
+    Engine::Color disabledColor;
+    std::shared_ptr<Engine::Material> disabledMaterial;
+    std::shared_ptr<Engine::Sprite> emptySprite;
+    std::function<void(const std::string&)> OnSkillButtonActivated;
+    std::function<void(int)> ActivateSkill;
+    std::function<bool(int)> CanActivate;
+    std::shared_ptr<Skill> skill;
+    int slotIndex = 0;
+    int timeElapsedInt = 0; // what the text says
+};
+
+} // namespace Tovak

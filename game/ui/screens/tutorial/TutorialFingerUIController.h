@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "game/campaign/tutorial/TutorialFingerDirection.h"
+
+namespace Engine {
+class Rect;
+}
+
+namespace Tovak {
+
+// The finger that points at what to press. Its pivot is the tip.
+class TutorialFingerUIController : public Engine::Component
+{
+public:
+    void Describe(Engine::Fields& fields) override;
+    void Enable(bool state, Engine::Vec3 pointerPosition = Engine::Vec3(0),
+                TutorialFingerDirection direction = TutorialFingerDirection::POINT_DOWN);
+
+private:
+    Engine::Vec3 pointDownRotation{0}, pointUpRotation{0, 0, 180}; // degrees
+    TutorialFingerDirection currentDirection = TutorialFingerDirection::POINT_DOWN;
+};
+
+} // namespace Tovak

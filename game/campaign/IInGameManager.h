@@ -14,6 +14,7 @@ class IInGameManager : public IService
 {
 public:
     virtual int GetPowerUpsCollected() const = 0;
+    virtual int GetKillsCount() const = 0; // in this sub-map, of those that it needs
     virtual bool HasUsedRestore() const = 0; // in this level
     virtual void SetHasUsedRestore(bool used) = 0;
     virtual void OnEnemyKill(IItemDropDisplay& deadEnemy) = 0; // by the player's side

@@ -8,6 +8,7 @@
 #include "game/campaign/markers/DockObstacle.h"
 #include "game/campaign/spawning/BaseSpawner.h"
 #include "game/campaign/spawning/SpawnerConfig.h"
+#include "game/combat/IAttackable.h"
 #include "game/core/CoroutinesHandler.h"
 #include "game/core/IEventAggregator.h"
 #include "game/core/IMasterManagerService.h"
@@ -121,7 +122,7 @@ void FightInGameState::StartPlay()
 
 void FightInGameState::Handler(const void*, const OnWaitingForRevivalEventArgs&)
 {
-    isHeroDown = true;
+    isHeroDown = Service<IMasterManagerService>().Dazu()->Find<IAttackable>()->IsDead(); // or the dog is
     Clock().SetScale(0);
 }
 

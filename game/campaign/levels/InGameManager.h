@@ -28,6 +28,7 @@ public:
     InGameManager();
 
     int GetPowerUpsCollected() const override { return powerUpsCollected; }
+    int GetKillsCount() const override { return killsCount; }
     bool HasUsedRestore() const override { return hasUsedRestore; }
     void SetHasUsedRestore(bool used) override { hasUsedRestore = used; }
     void OnEnemyKill(IItemDropDisplay& deadEnemy) override;

@@ -70,6 +70,12 @@ std::vector<std::shared_ptr<Reward>> LevelData::GetAllRewards(Difficulty difficu
     return rewards;
 }
 
+bool LevelData::PaysOnce(const Reward& reward)
+{
+    const RewardType type = reward.GetRewardType();
+    return type == RewardType::UPGRADE || type == RewardType::SKIN || type == RewardType::GEMS;
+}
+
 // A map without a scene is never played.
 void LevelData::OnEnabled()
 {

@@ -47,6 +47,7 @@ public:
     void OnCompleted() const;
     std::vector<std::shared_ptr<Reward>> GetPreMatchRewards(Difficulty difficulty) const; // the level's own
     std::vector<std::shared_ptr<Reward>> GetAllRewards(Difficulty difficulty) const; // copies, and a new box
+    static bool PaysOnce(const Reward& reward); // not again for a level that was won before
     int GetMobCountPerSubmap(Difficulty difficulty) const;
     int MobCount(Difficulty difficulty) const; // 0 when it is not set
     void Describe(Engine::Fields& fields) override;

@@ -180,7 +180,6 @@ void DazuAttackable::TakeDamage(int damage, Vec3 direction, WeaponSubType, uint8
         Publish(this, OnWaitingForRevivalEventArgs());
 }
 
-// Declining the dog's revival comes here while the hero himself stands: he dies of it too.
 void DazuAttackable::Kill()
 {
     if (std::exchange(hasDied, true))

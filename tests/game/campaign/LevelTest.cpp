@@ -202,5 +202,5 @@ TEST_F(LevelTest, WhoFallsFirstInTheArenaLoses)
     Hero().Kill();            // he declines to be revived
     game->Pass(8);
     EXPECT_EQ(Maps().LastUnlockedLevelIndex(), 0);
-    EXPECT_TRUE(Shows("ResultScreen/Panel/Window/Buttons/Again"));
+    EXPECT_TRUE(Shows("ResultScreen/Panel/Lost/Buttons/Again"));
 }

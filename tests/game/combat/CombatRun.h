@@ -39,6 +39,7 @@ struct CountedKills : IInGameManager
     int kills = 0, selfRemovals = 0, props = 0;
     Engine::Event<int, int> updated;
     int GetPowerUpsCollected() const override { return 0; }
+    int GetKillsCount() const override { return kills; }
     bool HasUsedRestore() const override { return false; }
     void SetHasUsedRestore(bool) override {}
     void OnEnemyKill(IItemDropDisplay&) override { ++kills; }

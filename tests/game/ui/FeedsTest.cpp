@@ -4,10 +4,16 @@
 #include "engine/ui/Label.h"
 #include "game/core/localization/GlobalLocalizedStrings.h"
 #include "game/core/localization/ILocalizationService.h"
+#include "game/liveops/ICollectablesService.h"
+#include "game/liveops/IMissionsService.h"
+#include "game/liveops/collectables/Collectable.h"
+#include "game/liveops/collectables/CollectableRecord.h"
+#include "game/liveops/missions/MissionAllData.h"
+#include "game/liveops/missions/MissionData.h"
 #include "game/ui/framework/notifications/NotificationsUIController.h"
 #include "game/ui/screens/hud/KillsDisplayManager.h"
 #include "tests/engine/TempFolder.h"
-#include "tests/game/PartialGame.h"
+#include "tests/game/liveops/LiveOpsGame.h"
 
 #include <gtest/gtest.h>
 
@@ -22,7 +28,7 @@ struct Texts : ILocalizationService
     std::shared_ptr<GlobalLocalizedStrings> strings = std::make_shared<GlobalLocalizedStrings>();
 };
 
-struct FeedsTest : testing::Test, Test::PartialGame
+struct FeedsTest : testing::Test, Test::LiveOpsGame
 {
     FeedsTest()
     {
@@ -39,25 +45,38 @@ struct FeedsTest : testing::Test, Test::PartialGame
 
 } // namespace
 
-TEST_F(FeedsTest, MissionsAreToldInTurn)
+TEST_F(FeedsTest, MissionsAndTrophiesAreToldInTurn)
 {
+    ServiceProvider::AddOrReplaceService<IMissionsService>(&Find<IMissionsService>());
+    ServiceProvider::AddOrReplaceService<ICollectablesService>(&Find<ICollectablesService>());
     auto& feed = Add<NotificationsUIController>("NotificationFeed");
     world.GetTime().SetScale(0);
     world.Frame();
-    const LocalizedText name("popups/info-title");
-    feed.DisplayMission(name, 8, 10, false);
+    MissionData& mission = *Get<IMissionsService>().GetAllMissionAllData().at(0)->CurrentMissions().at(0);
+    const std::string target = std::to_string(mission.MaxProgress());
+    mission.showProgressNotifications = false;
+    mission.AddProgress(1);
     EXPECT_FALSE(finger.IsVisible("First"));
-    feed.DisplayMission(name, 12, 10, false);
-    EXPECT_EQ(finger.Text("First/Title"), "OK");
-    EXPECT_EQ(finger.Text("First/Text"), name.Get() + ": 10/10");
-    feed.DisplayMission(name, 8, 10, true);
-    EXPECT_EQ(finger.Text("Second/Text"), name.Get() + ": 8/10");
-    feed.DisplayNotification("Third", "");
-    Advance(3.1); // they leave…
-    feed.DisplayNotification("Fourth", "");
-    Advance(0.5); // …but the first one is in use again
+    mission.showProgressNotifications = true;
+    mission.AddProgress(1);
+    EXPECT_EQ(finger.Text("First/Text"), mission.LocalizedMissionName.Get() + ": 2/" + target);
+    mission.AddProgress(mission.MaxProgress());
+    EXPECT_EQ(finger.Text("Second/Title"), "OK");
+    EXPECT_EQ(finger.Text("Second/Text"), mission.LocalizedMissionName.Get() + ": " + target + "/" + target);
+
+    const Collectable& trophy = *Get<ICollectablesService>().Records().at(0)->Collectable();
+    for (const auto& [key, count] : trophy.RequiredStats())
+        Report(key, count);
+    EXPECT_EQ(finger.Text("Third/Text"), trophy.LocalizedName.Get());
+
+    feed.Object().SetActive(false);
+    feed.Object().SetActive(true); // begins with the first one again
+    feed.DisplayNotification("Old", "");
+    Advance(3.1); // it leaves…
+    for (const char* news : {"Second", "Third", "Fourth"})
+        feed.DisplayNotification(news, "");
+    Advance(0.5); // …but it is in use again
     EXPECT_EQ(finger.Text("First/Title"), "Fourth");
-    EXPECT_FALSE(finger.IsVisible("Second"));
 
     finger.Tap("Switch");
     Advance(0.3);

@@ -36,6 +36,22 @@ std::string TextFormatter::GetSpriteWithIndex(int index)
     return "<sprite=" + std::to_string(index) + ">";
 }
 
+std::string TextFormatter::LowerCase(std::string text)
+{
+    uint8_t before = 0;
+    for (char& letter : text) {
+        const auto byte = static_cast<uint8_t>(letter);
+        const bool isPlain = byte >= 'A' && byte <= 'Z';
+        const bool isAccented = before == 0xC3 && byte >= 0x80 && byte <= 0x9E && byte != 0x97; // À to Þ
+        if (isPlain || isAccented)
+            letter = static_cast<char>(byte + 0x20);
+        else if (before == 0xC5 && byte == 0x92) // Œ
+            letter = static_cast<char>(byte + 1);
+        before = byte;
+    }
+    return text;
+}
+
 std::string TextFormatter::FormatLevel(int level, int numLenght)
 {
     std::string number = std::to_string(level);

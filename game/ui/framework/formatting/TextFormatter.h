@@ -15,6 +15,7 @@ public:
     static std::string FormatScoreDefault(int64_t score, int spriteIndex); // "12 345"
     static std::string FormatScoreKK(int64_t score, int spriteIndex);      // "1.23 KK", cut, not rounded
     static std::string GetSpriteWithIndex(int index);
+    static std::string LowerCase(std::string text); // also the accented letters of western languages
     static std::string FormatLevel(int level, int numLenght); // "level007"
 };
 

@@ -6,6 +6,12 @@
 #include "game/core/ServiceProvider.h"
 #include "game/core/localization/GlobalLocalizedStrings.h"
 #include "game/core/localization/ILocalizationService.h"
+#include "game/liveops/ICollectablesService.h"
+#include "game/liveops/IMissionsService.h"
+#include "game/liveops/collectables/Collectable.h"
+#include "game/liveops/collectables/CollectableRecord.h"
+#include "game/liveops/missions/MissionAllData.h"
+#include "game/liveops/missions/MissionData.h"
 #include "game/ui/framework/Utils.h"
 #include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
 #include "game/ui/framework/notifications/NotificationUI.h"
@@ -25,6 +31,18 @@ std::shared_ptr<GlobalLocalizedStrings> Texts()
     return ServiceProvider::GetService<ILocalizationService>().GetLocalizationGlobalString();
 }
 
+std::vector<std::shared_ptr<CollectableRecord>> Trophies()
+{
+    const auto* service = ServiceProvider::FindService<ICollectablesService>();
+    return service ? service->Records() : std::vector<std::shared_ptr<CollectableRecord>>();
+}
+
+std::vector<std::shared_ptr<MissionAllData>> MissionSets()
+{
+    const auto* service = ServiceProvider::FindService<IMissionsService>();
+    return service ? service->GetAllMissionAllData() : std::vector<std::shared_ptr<MissionAllData>>();
+}
+
 } // namespace
 
 void NotificationsUIController::Describe(Fields& fields)
@@ -36,6 +54,8 @@ void NotificationsUIController::Describe(Fields& fields)
 
 void NotificationsUIController::OnEnabled()
 {
+    Unsubscribe();
+    Subscribe();
     HideAll();
 }
 
@@ -47,7 +67,38 @@ void NotificationsUIController::OnStart()
 
 void NotificationsUIController::OnDisabled()
 {
+    Unsubscribe();
     HideAll();
+}
+
+void NotificationsUIController::Subscribe()
+{
+    for (const auto& trophy : Trophies())
+        if (!trophy->IsCompleted())
+            trophy->OnCompleted.Add(this, &NotificationsUIController::OnCollectableCompleted);
+    for (const auto& set : MissionSets()) {
+        set->OnNewMissionsInit.Add(this, &NotificationsUIController::OnDailyMissionsReset);
+        for (const auto& mission : set->CurrentMissions())
+            if (!mission->IsCompleted())
+                mission->OnProgress.Add(this, &NotificationsUIController::OnDailyMissionProgress);
+    }
+}
+
+void NotificationsUIController::Unsubscribe()
+{
+    for (const auto& trophy : Trophies())
+        trophy->OnCompleted.RemoveAllOf(this);
+    for (const auto& set : MissionSets()) {
+        set->OnNewMissionsInit.RemoveAllOf(this);
+        for (const auto& mission : set->CurrentMissions())
+            mission->OnProgress.RemoveAllOf(this);
+    }
+}
+
+void NotificationsUIController::OnDailyMissionsReset()
+{
+    Unsubscribe();
+    Subscribe();
 }
 
 void NotificationsUIController::DisplayNotification(const std::string& label, const std::string& content)
@@ -55,21 +106,23 @@ void NotificationsUIController::DisplayNotification(const std::string& label, co
     notificationsList[lastActiveNotification++ % notificationsList.size()]->ShowNotification(label, content);
 }
 
-void NotificationsUIController::DisplayMission(const LocalizedText& name, uint32_t progress,
-                                               uint32_t maxProgress, bool showProgress)
+// Unfinished missions are told of only when they ask for it.
+void NotificationsUIController::OnDailyMissionProgress(MissionData& mission, uint32_t currentProgress,
+                                                       uint32_t maxProgress)
 {
-    const bool isComplete = progress >= maxProgress;
-    if (!isComplete && !showProgress)
+    const bool isComplete = currentProgress >= maxProgress;
+    if (!isComplete && !mission.showProgressNotifications)
         return;
     const LocalizedText title =
         isComplete ? Texts()->MissionCompleteLocalizedText : Texts()->MissionUpdateLocalizedText;
-    DisplayNotification(title.Get(), name.Get() + ": " + std::to_string(std::min(progress, maxProgress)) +
-                                         "/" + std::to_string(maxProgress));
+    DisplayNotification(title.Get(), mission.LocalizedMissionName.Get() + ": " +
+                                         std::to_string(std::min(currentProgress, maxProgress)) + "/" +
+                                         std::to_string(maxProgress));
 }
 
-void NotificationsUIController::DisplayCollectable(const LocalizedText& name)
+void NotificationsUIController::OnCollectableCompleted(Collectable& collectable)
 {
-    DisplayNotification(Texts()->CollectablCompleteLocalizedText.Get(), name.Get());
+    DisplayNotification(Texts()->CollectablCompleteLocalizedText.Get(), collectable.LocalizedName.Get());
 }
 
 void NotificationsUIController::OnActivateButtonHandler()

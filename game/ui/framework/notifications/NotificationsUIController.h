@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "engine/text/Localization.h"
 
 #include <cstdint>
 #include <vector>
@@ -13,9 +12,12 @@ class FeedbackSequence;
 namespace Tovak {
 
 class ButtonWithFeedbacks;
+class Collectable;
+class MissionData;
 class NotificationUI;
 
-// The feed of toasts in a match. Hiding it only hides them: they come all the same.
+// The feed of toasts in a fight: what missions and trophies have come to. Hiding it only hides them:
+// they come all the same.
 class NotificationsUIController : public Engine::Component
 {
 public:
@@ -25,12 +27,13 @@ public:
     void OnDisabled() override;
 
     void DisplayNotification(const std::string& label, const std::string& content);
-    // Unfinished missions are told of only when they ask for it.
-    void DisplayMission(const Engine::LocalizedText& name, uint32_t progress, uint32_t maxProgress,
-                        bool showProgress);
-    void DisplayCollectable(const Engine::LocalizedText& name);
 
 private:
+    void Subscribe();
+    void Unsubscribe();
+    void OnDailyMissionProgress(MissionData& mission, uint32_t currentProgress, uint32_t maxProgress);
+    void OnDailyMissionsReset();
+    void OnCollectableCompleted(Collectable& collectable);
     void OnActivateButtonHandler();
     void Show(bool shown);
     void HideAll();

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "game/core/ISubscriber.h"
+#include "game/core/events/CombatEvents.h"
+#include "game/ui/framework/Countdown.h"
+#include "game/ui/framework/navigator/UIScreenController.h"
+
+namespace Engine {
+class Label;
+}
+
+namespace Tovak {
+
+class AvailabilityManager;
+class ButtonWithFeedbacks;
+class RevivalData;
+
+// Offers to bring the fallen hero back, for gems or a video. Whoever lets the time pass loses the level.
+class RevivalUIController : public UIScreenController, public ISubscriber<OnWaitingForRevivalEventArgs>
+{
+public:
+    void Describe(Engine::Fields& fields) override;
+    void OnStart() override;
+    void OnDestroyed() override;
+
+    void BeforeFeedbacks(bool isIn) override;
+    void Handler(const void* sender, const OnWaitingForRevivalEventArgs& e) override;
+
+private:
+    void UpdateTimer(int timer);
+    void ShowGemsOption(int gems);
+    void OnReviveWithGems();
+    void OnReviveWithAds();
+    void OnRevive();
+    void Decline();
+    bool EndOffer();
+
+    Engine::Ref<ButtonWithFeedbacks> closeButton, reviveWithGemsButton, reviveWithAdsButton;
+    Engine::Ref<AvailabilityManager> gemsParentAvailabilityManager;
+    Engine::Ref<Engine::Label> reviveWithGemsText, timerText;
+    int waitTime = 5; // seconds
+    std::shared_ptr<RevivalData> revivalData;
+
+    Countdown countdown{*this, [this](int seconds) { UpdateTimer(seconds); }, [this] { Decline(); }};
+    bool isOffering = false;
+};
+
+} // namespace Tovak

@@ -28,6 +28,8 @@ void EventChannel::Remove(SubscriberBase& sub)
     const auto found = std::find(subs.begin(), subs.end(), &sub);
     if (found != subs.end())
         *found = nullptr;
+    if (std::find(found, subs.end(), &sub) == subs.end())
+        sub.channel_ = nullptr; // which it may outlive
     Tidy();
 }
 

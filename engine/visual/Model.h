@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/math/Math.h"
+#include "engine/feedback/FeedbackTargets.h"
 #include "engine/scene/Component.h"
 #include "engine/visual/Solid.h"
 
@@ -14,7 +14,7 @@ class Mesh;
 
 // Rules over all solids on and below its object, down to the next model, as one thing to see:
 // dresses them, hides them, lets them flash. Switching the component off hides them.
-class Model : public Component
+class Model : public Component, public Tintable
 {
 public:
     // Replaces the forms that an earlier mesh brought; solids of the object's own stay.
@@ -23,7 +23,9 @@ public:
     void SetMaterial(std::shared_ptr<Material> material); // none: the solids' own colours
     const std::shared_ptr<Material>& GetMaterial() const { return material_; }
 
-    void SetFlash(Color color);   // alpha is the share
+    void SetFlash(Color color);                         // alpha is the share
+    Color Tint() const override { return look_.flash; } // what feedbacks colour is its flash
+    void SetTint(Color color) override { SetFlash(color); }
     void SetOutline(Color color); // alpha 0 draws none
     void SetOpacity(float opacity);
     float Opacity() const { return look_.visible ? look_.opacity : 0; }

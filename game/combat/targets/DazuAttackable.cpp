@@ -30,10 +30,10 @@ template <class... Args> void Publish(const void* sender, const Args&... args)
     (ServiceProvider::GetService<IEventAggregator>().Invoke(sender, args), ...);
 }
 
-void Play(const Ref<FeedbackSequence>& feedbacks)
+void Play(const Ref<FeedbackSequence>& feedbacks, float intensity = 1)
 {
     if (feedbacks)
-        feedbacks->Play();
+        feedbacks->Play(feedbacks->GetTransform().Position(), intensity);
 }
 
 } // namespace
@@ -164,10 +164,11 @@ void DazuAttackable::TakeDamage(int damage, Vec3 direction, WeaponSubType, uint8
     if (team == Team() || isDead || isTimerEnd || isShield)
         return;
     LostHP = true;
-    SetHitPoints(currentHitPoints - ReducedDamage(damage, *bonusManager));
+    const int lost = ReducedDamage(damage, *bonusManager);
+    SetHitPoints(currentHitPoints - lost);
     SetHitPoints(std::max(0, currentHitPoints));
     if (currentHitPoints > 0) {
-        Play(onTakeDamageFeedbacks);
+        Play(onTakeDamageFeedbacks, static_cast<float>(lost));
         onHit(this, {direction, false});
         return;
     }

@@ -25,7 +25,9 @@ namespace Tovak {
 namespace {
 
 constexpr float AttackEvery = 0.25f, RollEvery = 2.5f, RollTime = 0.7f; // seconds
-constexpr float Near = 0.8f; // of the weapon's range: from there he strikes
+constexpr float LookEvery = 0.5f;
+constexpr float Everywhere = 1000; // metres
+constexpr float Near = 0.8f;       // of the weapon's range: from there he strikes
 constexpr float ChestHeight = 1;
 
 template <class T> T& Service()
@@ -51,6 +53,8 @@ void AutomaticPlayer::OnEnabled()
     Service<IEventAggregator>().Subscribe<OnSubMapExit>(this);
     Service<IEventAggregator>().Subscribe<OnCombatTutorialEnableMovementEventArgs>(this);
     Service<IEventAggregator>().Subscribe<OnCombatTutorialAboutToFinishedEventArgs>(this);
+    Service<IEventAggregator>().Subscribe<OnDazuDeathEventArgs>(this);
+    Service<IEventAggregator>().Subscribe<OnBossDeathEventArgs>(this);
     Service<IEventAggregator>().Subscribe<OnWaitingForRevivalEventArgs>(this);
 }
 
@@ -62,32 +66,67 @@ void AutomaticPlayer::OnDisabled()
         events->Unsubscribe<OnSubMapExit>(this);
         events->Unsubscribe<OnCombatTutorialEnableMovementEventArgs>(this);
         events->Unsubscribe<OnCombatTutorialAboutToFinishedEventArgs>(this);
+        events->Unsubscribe<OnDazuDeathEventArgs>(this);
+        events->Unsubscribe<OnBossDeathEventArgs>(this);
         events->Unsubscribe<OnWaitingForRevivalEventArgs>(this);
     }
 }
 
-void AutomaticPlayer::Handler(const void*, const OnMapStarPlayEventArgs&)
+void AutomaticPlayer::Begin()
 {
     isPlaying = true;
     hitPoints = Dazu().Find<IAttackable>()->HitPoints();
+    if (!std::exchange(end, "").empty())
+        rounds.clear();
+    rounds.emplace_back();
+}
+
+void AutomaticPlayer::Stop()
+{
+    isPlaying = false;
+    LetGo();
+}
+
+void AutomaticPlayer::Handler(const void*, const OnMapStarPlayEventArgs&)
+{
+    Begin();
 }
 
 void AutomaticPlayer::Handler(const void*, const OnSubMapExit&)
 {
-    isPlaying = false;
-    LetGo();
+    Stop();
 }
 
 void AutomaticPlayer::Handler(const void*, const OnCombatTutorialEnableMovementEventArgs&)
 {
-    isPlaying = true;
-    hitPoints = Dazu().Find<IAttackable>()->HitPoints();
+    Begin();
 }
 
 void AutomaticPlayer::Handler(const void*, const OnCombatTutorialAboutToFinishedEventArgs&)
 {
-    isPlaying = false;
-    LetGo();
+    end = "learned";
+    Stop();
+}
+
+void AutomaticPlayer::Handler(const void*, const OnDazuDeathEventArgs&)
+{
+    end = "lost";
+    Stop();
+}
+
+void AutomaticPlayer::Handler(const void*, const OnBossDeathEventArgs&)
+{
+    if (end.empty())
+        end = "won";
+    Stop();
+}
+
+std::string AutomaticPlayer::Report() const
+{
+    std::string report;
+    for (const Round& round : rounds)
+        report += std::to_string(std::lround(round.seconds)) + "s-" + std::to_string(round.lost) + " ";
+    return report + (end.empty() ? "playing" : end);
 }
 
 void AutomaticPlayer::OnUpdate()
@@ -95,6 +134,7 @@ void AutomaticPlayer::OnUpdate()
     if (!isPlaying)
         return;
     const float seconds = GetWorld().GetTime().Delta();
+    rounds.back().seconds += seconds;
     untilAttack -= seconds;
     untilRoll -= seconds;
     rolling -= seconds;
@@ -102,18 +142,42 @@ void AutomaticPlayer::OnUpdate()
     Hold(Key::Space, false);
     if (rolling > 0)
         return;
-    const IAttackable* enemy = NearestEnemy();
-    if (!enemy)
-        return PickUp();
     const int before = std::exchange(hitPoints, Dazu().Find<IAttackable>()->HitPoints());
-    if (hitPoints < before && untilRoll <= 0) {
+    rounds.back().lost += std::max(before - hitPoints, 0);
+    const IAttackable* enemy = NearestEnemy();
+    if (enemy && hitPoints < before && untilRoll <= 0) {
         const Vec3 away = Flat(Dazu().Position() - enemy->GetWorldPosition());
         Walk(Vec3(away.z, 0, -away.x) + away); // past him rather than straight into a corner
         Hold(Key::Space, true);
         untilRoll = RollEvery;
         rolling = RollTime;
-    } else
+        return;
+    }
+    // Enemies come by themselves: first what lies nearer than they are.
+    const float distance = enemy ? Distance(enemy->GetWorldPosition(), Dazu().Position()) - 1 : Everywhere;
+    if (const SpawnableController* found = PickUpWithin(distance))
+        WalkTo(found->GetTransform().Position());
+    else if (enemy)
         Fight(*enemy);
+    else
+        Walk(Vec3(0));
+}
+
+const SpawnableController* AutomaticPlayer::PickUpWithin(float distance)
+{
+    const auto distanceTo = [](const SpawnableController& thing) {
+        return Distance(thing.GetTransform().Position(), Dazu().Position());
+    };
+    untilLook -= GetWorld().GetTime().Delta();
+    if (untilLook <= 0) {
+        untilLook = LookEvery;
+        pickUp = nullptr;
+        for (SpawnableController* thing : GetWorld().FindAll<SpawnableController>())
+            if (!pickUp || distanceTo(*thing) < distanceTo(*pickUp))
+                pickUp = thing;
+    }
+    const bool isNear = pickUp && pickUp->IsActiveAndEnabled() && distanceTo(*pickUp) < distance;
+    return isNear ? pickUp.Get() : nullptr;
 }
 
 IAttackable* AutomaticPlayer::NearestEnemy() const
@@ -150,21 +214,10 @@ void AutomaticPlayer::Fight(const IAttackable& enemy)
         Walk(Vec3(0));
         return Attack(target);
     }
-    GoTo(target);
+    WalkTo(target);
 }
 
-void AutomaticPlayer::PickUp()
-{
-    const Vec3 place = Dazu().Position();
-    const SpawnableController* nearest = nullptr;
-    for (const auto* pickUp : GetWorld().FindAll<SpawnableController>())
-        if (!nearest || Distance(pickUp->GetTransform().Position(), place) <
-                            Distance(nearest->GetTransform().Position(), place))
-            nearest = pickUp;
-    nearest ? GoTo(nearest->GetTransform().Position()) : Walk(Vec3(0));
-}
-
-void AutomaticPlayer::GoTo(Vec3 place)
+void AutomaticPlayer::WalkTo(Vec3 place)
 {
     NavPath path;
     Navigation::CalculatePath(Dazu().Position(), place, WalkableGround::Mask(), path);

@@ -12,6 +12,7 @@
 namespace Tovak {
 
 class IAttackable;
+class SpawnableController;
 
 // Plays a level through mouse and keys, as a steady beginner would: walks to the nearest enemy,
 // strikes or shoots, and rolls away when hurt. Without enemies he picks up what lies about. For trying out
@@ -21,10 +22,16 @@ class AutomaticPlayer : public Engine::Component,
                         public ISubscriber<OnSubMapExit>,
                         public ISubscriber<OnCombatTutorialEnableMovementEventArgs>,
                         public ISubscriber<OnCombatTutorialAboutToFinishedEventArgs>,
+                        public ISubscriber<OnDazuDeathEventArgs>,
+                        public ISubscriber<OnBossDeathEventArgs>,
                         public ISubscriber<OnWaitingForRevivalEventArgs>
 {
 public:
     bool takesOffers = false; // to be revived, as long as the gems last
+
+    // How it went so far: for each sub-map the seconds of play and the hit points that were lost, then
+    // the end: "41s-35 52s-60 lost".
+    std::string Report() const;
 
     void OnEnabled() override;
     void OnUpdate() override;
@@ -34,14 +41,24 @@ public:
     void Handler(const void* sender, const OnSubMapExit& e) override;
     void Handler(const void* sender, const OnCombatTutorialEnableMovementEventArgs& e) override;
     void Handler(const void* sender, const OnCombatTutorialAboutToFinishedEventArgs& e) override;
+    void Handler(const void* sender, const OnDazuDeathEventArgs& e) override;
+    void Handler(const void* sender, const OnBossDeathEventArgs& e) override;
     void Handler(const void* sender, const OnWaitingForRevivalEventArgs& e) override;
 
 private:
-    IAttackable* NearestEnemy() const; // or none
+    struct Round
+    {
+        double seconds = 0;
+        int lost = 0; // hit points
+    };
+
+    void Begin();
+    void Stop();
+    IAttackable* NearestEnemy() const;                       // or none
+    const SpawnableController* PickUpWithin(float distance); // the nearest, or none
     bool Sees(const IAttackable& enemy) const;
     void Fight(const IAttackable& enemy);
-    void PickUp(); // what lies nearest
-    void GoTo(Engine::Vec3 place);
+    void WalkTo(Engine::Vec3 place);
     void Walk(Engine::Vec3 direction); // stops for a direction of zero
     void Attack(Engine::Vec3 target);
     void TakeWeapon();
@@ -49,9 +66,12 @@ private:
     void Hold(Engine::Key key, bool down);
     void LetGo();
 
+    std::vector<Round> rounds;
+    std::string end;
     bool isPlaying = false;
-    float untilAttack = 0, untilRoll = 0, rolling = 0; // seconds
-    int hitPoints = 0;                                 // in the last frame
+    float untilAttack = 0, untilRoll = 0, rolling = 0, untilLook = 0; // seconds
+    Engine::Ref<SpawnableController> pickUp;
+    int hitPoints = 0; // in the last frame
     std::vector<Engine::Key> held;
 };
 

@@ -52,6 +52,11 @@ const Engine::DriverWord
 const Engine::DriverWord player("play-by-itself yes|spending|no",
                                 "lets an automatic player fight; a spending one pays to be revived",
                                 PlayByItself);
+const Engine::DriverWord report("played", "how the automatic player's level went: 41s-35 52s-60 lost",
+                                [](const Arguments&) {
+                                    const auto* player = Engine::World::Get().Find<AutomaticPlayer>();
+                                    return player ? player->Report() : "nobody plays by himself";
+                                });
 const Engine::DriverWord health("health", "the hero's hit points and their maximum", Health);
 
 } // namespace

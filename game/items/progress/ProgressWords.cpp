@@ -1,6 +1,8 @@
 #include "engine/driver/Driver.h"
 #include "game/core/ServiceProvider.h"
 #include "game/items/progress/IPlayerLevelService.h"
+#include "game/items/progress/IUpgradesService.h"
+#include "game/items/progress/UpgradeData.h"
 
 // What the player's progress adds to the written commands.
 namespace Tovak {
@@ -14,6 +16,16 @@ const Engine::DriverWord experience("experience [NUMBER]", "the player's level, 
                                             level.AddExp(std::stoi(words[0]));
                                         return std::to_string(level.GetCurrentLevel());
                                     });
+
+const Engine::DriverWord
+    train("train LEVELS", "gives the player so many levels of every upgrade, as far as they go",
+          [](const Engine::Driver::Arguments& words) {
+              auto& upgrades = ServiceProvider::GetService<IUpgradesService>();
+              for (const auto& upgrade : upgrades.GetAllUpgrades())
+                  upgrades.AddLevelsToUpgradeWithoutCharge(
+                      *upgrade, std::min(std::stoi(words.at(0)), upgrade->HighestLevel() - upgrade->Level()));
+              return std::string("ok");
+          });
 
 } // namespace
 

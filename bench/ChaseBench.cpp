@@ -6,11 +6,14 @@
 static void BM_Chase(benchmark::State& state)
 {
     Engine::World world;
-    ChaseMap::Build(world, static_cast<int>(state.range(0)));
+    const auto& walker = ChaseMap::Build(world, static_cast<int>(state.range(0)));
     for (int i = 0; i < 300; ++i) // they gather first
         world.Frame();
     for (auto _ : state)
         world.Frame();
+    if (const Engine::Vec3 end = walker.GetTransform().Position();
+        glm::max(std::abs(end.x), std::abs(end.z)) > 25)
+        state.SkipWithError("the walker left the park");
     state.counters["times_real_time"] = benchmark::Counter(
         static_cast<double>(state.iterations()) * Engine::Time::FrameSeconds, benchmark::Counter::kIsRate);
 }

@@ -10,15 +10,17 @@ namespace Engine {
 template <class Call> void TellComponents(Collider& collider, Hook hook, Call call)
 {
     const auto& components = collider.Object().Components();
-    for (size_t i = 0; i < components.size() && collider.IsActiveAndEnabled(); ++i) {
+    for (size_t i = 0; i < components.size() && collider.IsActiveAndEnabled();) {
         Component& component = *components[i];
-        if (!component.Type().Has(hook))
-            continue;
-        try {
-            call(component);
-        } catch (...) {
-            Log::Failure(collider.Object().Path() + ", " + component.Type().name, std::current_exception());
-        }
+        if (component.Type().Has(hook))
+            try {
+                call(component);
+            } catch (...) {
+                Log::Failure(collider.Object().Path() + ", " + component.Type().name,
+                             std::current_exception());
+            }
+        if (i < components.size() && components[i].get() == &component) // else it removed itself
+            ++i;
     }
 }
 

@@ -245,6 +245,17 @@ TEST_F(PhysicsTest, AnObjectMayDestroyItselfAndTheOtherInItsOwnCallback)
     EXPECT_EQ(world.System<PhysicsWorld>().Count(), 1u);
 }
 
+TEST_F(PhysicsTest, WhoStopsListeningLeavesTheOthersTheirCall)
+{
+    auto& coin = Add<SphereCollider>("Coin", Vec3(0), Layer::PickUp, true);
+    auto& first = coin.Object().AddComponent<Listener>();
+    auto& second = coin.Object().AddComponent<Listener>();
+    first.atEnter = [&first](Collider&) { first.Remove(); };
+    Add<CapsuleCollider>("Hero", Vec3(0), Layer::Hero);
+    Frames(1);
+    EXPECT_EQ(second.Take(), "+Hero");
+}
+
 TEST_F(PhysicsTest, NobodyHearsOfContactsOnceTimeStandsStill)
 {
     auto& hero = Add<CapsuleCollider>("Hero", Vec3(0), Layer::Hero);
@@ -301,6 +312,51 @@ TEST_F(PhysicsTest, AFigureSlidesStepsAndClimbsButNotWalls)
     EXPECT_GT(std::count(touched.begin(), touched.end(), "Enemy"), 100);
     hero.SetEnabled(false);
     EXPECT_EQ(walk({0, 5, 0}, {1, 0, 0}, 3), Vec3(0, 5, 0));
+}
+
+// Whoever presses a figure against a wall, it stays on its side.
+TEST_F(PhysicsTest, NobodyIsPushedThroughWalls)
+{
+    constexpr float Inside = 5; // metres from the middle to the walls
+    AddBox("Floor", {0, -0.5f, 0}, {40, 1, 40});
+    for (const float side : {-1.0f, 1.0f}) {
+        AddBox("Wall", {side * (Inside + 0.15f), 1, 0}, {0.3f, 2, 12});
+        AddBox("Wall", {0, 1, side * (Inside + 0.15f)}, {12, 2, 0.3f});
+    }
+    auto& hero = Add<CharacterMover>("Hero", Vec3(0), Layer::Hero);
+    const struct
+    {
+        const char* name;
+        Vec3 stands;
+        std::vector<Vec3> from; // of those who run at it
+        float radius, speed;    // metres per second
+    } cases[] = {
+        {"a boss", {4.4f, 0, 0}, {{-4, 0, 0.3f}}, 1.5f, 18},
+        {"a boss, into the corner", {4.4f, 0, 4.4f}, {{-3, 0, -4}}, 1.5f, 9},
+        {"three enemies", {-4.4f, 0, 1}, {{2, 0, 0}, {1, 0, 4}, {0, 0, -3}}, 0.5f, 6},
+        {"from two sides", {0, 0, -4.4f}, {{-4, 0, -4}, {4, 0, -4}, {0, 0, 4}}, 0.8f, 12},
+    };
+    for (const auto& c : cases) {
+        hero.GetTransform().SetPosition(c.stands);
+        std::vector<CapsuleCollider*> others;
+        for (const Vec3 from : c.from) {
+            others.push_back(&Add<CapsuleCollider>("Enemy", from, Layer::Enemy));
+            others.back()->SetCapsule({0, 1.5f, 0}, c.radius, 3);
+        }
+        for (int frame = 0; frame < 180; ++frame) {
+            const Vec3 place = hero.GetTransform().Position();
+            for (CapsuleCollider* other : others) {
+                Transform& at = other->GetTransform();
+                at.SetPosition(MoveTowards(at.Position(), place, c.speed / 60));
+            }
+            hero.Move({frame % 60 < 30 ? 0.1f : -0.1f, -0.1f, 0.05f});
+            const Vec3 now = hero.GetTransform().Position();
+            ASSERT_LT(std::max(std::abs(now.x), std::abs(now.z)), Inside) << c.name << ", frame " << frame;
+            ASSERT_NEAR(now.y, 0, 0.05f) << c.name << ", frame " << frame;
+        }
+        for (CapsuleCollider* other : others)
+            other->Object().Destroy();
+    }
 }
 
 TEST_F(PhysicsTest, DebrisFallsAndTellsWhatItHits)

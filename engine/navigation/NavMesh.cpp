@@ -28,6 +28,17 @@ bool IsMoving(const Collider& collider)
            collider.FindInParents<Body>();
 }
 
+bool HasOnlyLostObstacles(const std::vector<NavSolid>& before, const std::vector<NavSolid>& now)
+{
+    size_t kept = 0;
+    for (const NavSolid& solid : before)
+        if (kept < now.size() && solid == now[kept])
+            ++kept;
+        else if (solid.walkable)
+            return false;
+    return kept == now.size();
+}
+
 dtQueryFilter FilterOf(AreaMask areas)
 {
     dtQueryFilter filter;
@@ -87,8 +98,20 @@ void NavMesh::Rebuild()
         int size = 0;
     };
     std::vector<Tile> tiles;
-    for (const auto& [x, z] : std::exchange(changed_, {}))
-        tiles.push_back({x, z, SolidsAround(x, z)});
+    const uint64_t frame = World::Get().GetTime().FrameNumber();
+    std::erase_if(changed_, [&](const auto& place) {
+        const auto [x, z] = place;
+        std::vector<NavSolid> solids = SolidsAround(x, z);
+        const Square& before = built_[place];
+        if (before.solids == solids)
+            return true;
+        if (before.frame == frame && HasOnlyLostObstacles(before.solids, solids))
+            return false;
+        tiles.push_back({x, z, std::move(solids)});
+        return true;
+    });
+    if (tiles.empty())
+        return;
     std::atomic<size_t> next = 0;
     const auto build = [&tiles, &next] {
         for (size_t i; (i = next++) < tiles.size();)
@@ -101,8 +124,10 @@ void NavMesh::Rebuild()
             helper = std::jthread(build);
         build();
     }
-    for (const Tile& tile : tiles)
+    for (Tile& tile : tiles) {
         Replace(tile.x, tile.z, tile.data, tile.size);
+        built_[{tile.x, tile.z}] = {std::move(tile.solids), frame};
+    }
     ++version_;
 }
 
@@ -141,6 +166,7 @@ void NavMesh::RemoveAll()
         if (const dtMeshTile* tile = tiles.getTile(i); tile->header)
             mesh_->removeTile(mesh_->getTileRef(tile), nullptr, nullptr);
     changed_.clear();
+    built_.clear();
     forgotten_ = physics_.LastNumber();
     ++version_;
 }

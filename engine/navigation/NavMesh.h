@@ -4,6 +4,7 @@
 #include "engine/navigation/Navigation.h"
 #include "engine/physics/PhysicsWorld.h"
 
+#include <map>
 #include <memory>
 #include <set>
 
@@ -24,7 +25,9 @@ public:
     NavMesh();
     ~NavMesh() override;
 
-    void Rebuild(); // what changed; each question does it too
+    // What changed; each question does it too. Where nothing but obstacles went, once a frame is
+    // enough: when ten crates break together, who asks meanwhile still finds the last ones in the way.
+    void Rebuild();
     void RemoveAll();
     void Add(const NavObstacle& carving);
     void Remove(const NavObstacle& carving);
@@ -40,6 +43,11 @@ public:
     bool Raycast(Vec3 from, Vec3 to, AreaMask areas, NavHit& hit);
 
 private:
+    struct Square
+    {
+        std::vector<NavSolid> solids; // that it was built from
+        uint64_t frame = 0;           // in which it was built
+    };
     struct Carved
     {
         const NavObstacle* obstacle;
@@ -56,6 +64,7 @@ private:
     std::unique_ptr<dtNavMeshQuery, void (*)(dtNavMeshQuery*)> query_;
     PhysicsWorld& physics_;
     std::set<std::pair<int, int>> changed_; // squares
+    std::map<std::pair<int, int>, Square> built_;
     std::vector<Carved> carved_;
     PhysicsWorld::Solids found_;
     uint64_t forgotten_ = 0; // the last collider of the maps that were removed

@@ -10,6 +10,7 @@ struct NavSolid
 {
     Shape shape;
     bool walkable; // on top
+    bool operator==(const NavSolid&) const = default;
 };
 
 // Builds one square of the navigation mesh out of the solids that reach into it.

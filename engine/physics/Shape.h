@@ -23,6 +23,7 @@ struct Shape
     Vec3 half{0}; // of a cylinder: radius, half height, radius
     float radius = 0;
     bool isCylinder = false;
+    bool operator==(const Shape&) const = default;
 
     static Shape Sphere(Vec3 center, float radius);
     // Stands upright; `height` includes both caps.

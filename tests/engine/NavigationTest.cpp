@@ -1,5 +1,6 @@
 #include "engine/navigation/NavAgent.h"
 #include "engine/navigation/NavObstacle.h"
+#include "engine/navigation/NavigationSystem.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/World.h"
 
@@ -62,6 +63,26 @@ TEST_F(NavigationTest, TheMeshFollowsTheScenery)
     EXPECT_FLOAT_EQ(height({3, 2.1f, 3}), 2);
     wall.SetEnabled(false);
     EXPECT_FLOAT_EQ(height({3, 0.4f, 3}), 0);
+
+    BoxCollider* const crates[] = {&AddBox({5, 1, -5}, Vec3(2)), &AddBox({9, 1, -5}, Vec3(2))};
+    Frames(1);
+    EXPECT_EQ(height({5, 0, -5}), -1);
+    Frames(1);
+    auto& mesh = world.System<NavigationSystem>().Mesh();
+    const auto version = mesh.Version();
+    for (BoxCollider* crate : crates) {
+        crate->SetEnabled(false);
+        EXPECT_FLOAT_EQ(height({5, 0, -5}), 0);
+    }
+    EXPECT_EQ(mesh.Version(), version + 1) << "both in one go";
+    EXPECT_EQ(height({9, 0, -5}), -1);
+    Frames(1);
+    EXPECT_FLOAT_EQ(height({9, 0, -5}), 0);
+    const auto settled = mesh.Version();
+    map.SetActive(false);
+    map.SetActive(true);
+    EXPECT_FLOAT_EQ(height({9, 0, -5}), 0);
+    EXPECT_EQ(mesh.Version(), settled) << "nothing is different";
 
     // A ramp's heights are those of its surface.
     BoxCollider& ramp = AddBox(Vec3(0), {3, 0.2f, 8}, true);
@@ -224,5 +245,6 @@ TEST_F(NavigationTest, AgentsAvoidEachOtherAndObstacles)
     obstacle.SetCarving(true);
     EXPECT_FALSE(Navigation::Sample({0, 0, 5}, 0.2f, hit));
     obstacle.SetEnabled(false);
+    Frames(1);
     EXPECT_TRUE(Navigation::Sample({0, 0, 5}, 0.2f, hit));
 }

@@ -95,8 +95,8 @@ void AttackJoystickInput::ComeToRest()
         return;
     joystick->Release();
     joystick->SetTransparency(transparencyInactive);
-    if (!fixedPosition)
-        joystick->Find<Engine::Rect>()->SetAnchoredPosition(restingPosition);
+    if (!fixedPosition && restingPosition)
+        joystick->Find<Engine::Rect>()->SetAnchoredPosition(*restingPosition);
 }
 
 void AttackJoystickInput::Handler(const void*, const OnSubMapExit&)

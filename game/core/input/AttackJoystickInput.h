@@ -46,7 +46,7 @@ private:
     void ComeToRest();
 
     AttackInputArgs attackInputArgsCached;
-    Engine::Vec2 restingPosition{0};
+    std::optional<Engine::Vec2> restingPosition; // known once it started
     bool isHoldDown = false;
     bool canCancel = false; // has been out of the middle
 };

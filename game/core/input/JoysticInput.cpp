@@ -76,7 +76,8 @@ void JoysticInput::ComeToRest()
     if (!joystick)
         return;
     joystick->SetTransparency(transparencyInactive);
-    joystick->Find<Engine::Rect>()->SetAnchoredPosition(restingPosition);
+    if (restingPosition)
+        joystick->Find<Engine::Rect>()->SetAnchoredPosition(*restingPosition);
     joystick->Release();
 }
 

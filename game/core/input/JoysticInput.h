@@ -60,7 +60,7 @@ private:
     void DashByKey();
     void ComeToRest();
 
-    Engine::Vec2 restingPosition{0};
+    std::optional<Engine::Vec2> restingPosition; // known once it started
     std::shared_ptr<Engine::PointerEvent> data;
     Engine::Vec3 prevInputPosition{0}; // where the stick was a moment ago
     Engine::Vec3 dashVector{0};

@@ -32,12 +32,12 @@ Engine::Vec2 Joystick::Axes() const
 
 void Joystick::Press(const Engine::PointerEvent& event)
 {
-    isHeld = true;
     Drag(event);
 }
 
 void Joystick::Drag(const Engine::PointerEvent& event)
 {
+    isHeld = true; // again, when it was released under the finger
     const Engine::Area plate = Find<Engine::Rect>()->ScreenArea();
     const Engine::Vec2 radius = plate.Size() * 0.5f;
     if (radius.x > 0 && radius.y > 0)

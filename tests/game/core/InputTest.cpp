@@ -151,7 +151,13 @@ TEST_F(InputTest, TheStickComesToTheFingerAndIsDeadBetweenSubMaps)
     EXPECT_EQ(ear->attackFrames, 0);
     EXPECT_EQ(movement->joystick->Find<Engine::Rect>()->AnchoredPosition(), rest);
 
+    movement->joystick->takesKeys = true;
+    Touch(Down, {100, 100});
+    events->Invoke(this, OnSubMapExit{false});
     events->Invoke(this, OnMapStarPlayEventArgs{false});
+    Touch(Move, {180, 100}, 5);
+    EXPECT_NEAR(ear->move.x, 0.8, 0.001) << "the finger was held through the pause";
+    Touch(Up, {180, 100});
     Touch(Down, {100, 100});
     Touch(Move, {180, 100}, 5);
     EXPECT_NEAR(ear->move.x, 0.8, 0.001);
@@ -159,6 +165,18 @@ TEST_F(InputTest, TheStickComesToTheFingerAndIsDeadBetweenSubMaps)
     movement->Object().SetActive(true);
     Run(2);
     EXPECT_EQ(ear->move, Engine::Vec3(0));
+}
+
+TEST_F(InputTest, SticksHiddenBeforeTheirFirstFrameComeBackToTheirPlace)
+{
+    Engine::SceneObject& area = Half(*movement->Object().Parent(), 0);
+    auto& plate = *area.FindInChildren<Joystick>()->Find<Engine::Rect>();
+    plate.SetAnchoredPosition({70, 30});
+    area.AddComponent<JoysticInput>().joystick = plate.Find<Joystick>();
+    area.SetActive(false);
+    area.SetActive(true);
+    Run(2);
+    EXPECT_EQ(plate.AnchoredPosition(), Vec2(70, 30));
 }
 
 TEST_F(InputTest, LettingGoOfTheAimAttacksUnlessItCameBack)

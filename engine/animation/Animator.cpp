@@ -256,7 +256,7 @@ bool Animator::StepLayer(LayerRun& layer, float seconds)
     if (!RunEvents(layer, before, layer.time))
         return false;
     if (layer.Now().behaviourCount) {
-        const auto time = static_cast<float>(layer.time);
+        const auto time = static_cast<float>(layer.time + Hair); // whoever waits for the end hears of it
         if (!CallBehaviours(layer, layer.state, [this, time](StateBehaviour& b) { b.OnUpdate(*this, time); }))
             return false;
     }

@@ -1,6 +1,7 @@
 #include "engine/screen/Screen.h"
 
 #include "engine/content/Content.h"
+#include "engine/scene/Pace.h"
 #include "engine/scene/World.h"
 #include "engine/screen/Finish.h"
 #include "engine/screen/Graphics.h"
@@ -17,33 +18,15 @@
 #include <OgreRenderWindow.h>
 
 #include <chrono>
-#include <ctime>
-#include <thread>
 
 namespace Engine {
 
 namespace {
 
-// Counts on while the machine sleeps, which the standard library's clocks do not.
-struct Clock
-{
-    using duration = std::chrono::nanoseconds;
-    using rep = duration::rep;
-    using period = duration::period;
-    using time_point = std::chrono::time_point<Clock>;
-    static constexpr bool is_steady = true;
-
-    static time_point now()
-    {
-        timespec time{};
-        clock_gettime(CLOCK_BOOTTIME, &time);
-        return time_point(std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec));
-    }
-};
+using Clock = std::chrono::steady_clock;
 
 constexpr double FrameSeconds = Time::FrameSeconds;
 constexpr auto PictureBreak = std::chrono::milliseconds(100);
-constexpr int MostFramesAtOnce = 8; // a display of 8 pictures a second still plays at full speed
 
 } // namespace
 
@@ -60,7 +43,6 @@ struct Screen::Parts
 
     void FitWindow(int bestQuality);
     void FitWindow() { FitWindow(graphics.IsSoftware() ? 1 : 3); }
-    void PlayFrames();
     void Draw();
 
     Window window;
@@ -72,8 +54,8 @@ struct Screen::Parts
     std::vector<Painter*> painters;
     Vec2 size{0};
     int quality = -1;
-    Clock::time_point last = Clock::now(), drawn;
-    double owed = FrameSeconds; // real seconds not yet played
+    Pace pace;
+    Clock::time_point drawn;
 };
 
 Screen::Screen(const Options& options) : parts_(std::make_unique<Parts>(options))
@@ -99,7 +81,7 @@ void Screen::Run()
             continue;
         }
         parts_->FitWindow();
-        parts_->PlayFrames();
+        parts_->pace.Play(World::Get());
         const Display& display = World::Get().System<Display>();
         parts_->window.KeepAwake(!display.IsSleepAllowed());
         // A little early rather than a whole frame late.
@@ -134,26 +116,6 @@ void Screen::Parts::FitWindow(int bestQuality)
     world.Resize(static_cast<int>(size.x), static_cast<int>(size.y), quality, smooth);
     finish.SetPicture(world.GetViews().Picture());
     display.SetSize(size);
-}
-
-// As many frames of 1/60 s as real time went by.
-void Screen::Parts::PlayFrames()
-{
-    World& scene = World::Get();
-    const auto now = Clock::now();
-    owed += std::chrono::duration<double>(now - std::exchange(last, now)).count();
-    if (owed < FrameSeconds) {
-        std::this_thread::sleep_for(std::chrono::duration<double>(FrameSeconds - owed));
-        return PlayFrames();
-    }
-    if (const double most = MostFramesAtOnce * FrameSeconds; owed > most) {
-        scene.GetTime().Skip(owed - most); // the machine slept, or cannot keep up
-        owed = most;
-    }
-    do { // the last frame still comes after the order to quit
-        scene.Frame();
-        owed -= FrameSeconds;
-    } while (owed >= FrameSeconds && !scene.IsQuitting());
 }
 
 void Screen::Parts::Draw()

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <chrono>
+
+namespace Engine {
+
+class World;
+
+// Lets a world live at the pace of real time, with a window or without:
+//   Pace pace;
+//   while (!world.IsQuitting())
+//       pace.Play(world);
+class Pace
+{
+public:
+    // As many frames as are due; sleeps until there is one.
+    void Play(World& world);
+
+private:
+    std::chrono::nanoseconds last_ = Now();
+    double owed_ = 0; // real seconds not yet played
+
+    static std::chrono::nanoseconds Now();
+};
+
+} // namespace Engine

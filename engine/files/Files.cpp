@@ -1,6 +1,7 @@
 #include "engine/files/Files.h"
 
 #include "engine/log/Log.h"
+#include "engine/scene/PerWorld.h"
 
 #include <cerrno>
 #include <cstring>
@@ -14,7 +15,7 @@ namespace Engine::Files {
 
 namespace {
 
-std::string dataFolder;
+PerWorld<std::string> dataFolder;
 
 bool WriteAll(int file, const std::string& text)
 {
@@ -44,13 +45,13 @@ void FlushFolder(const std::string& path)
 
 const std::string& DataFolder()
 {
-    if (dataFolder.empty()) {
+    if (dataFolder.Get().empty()) {
         const char* data = std::getenv("XDG_DATA_HOME");
         const char* home = std::getenv("HOME");
         SetDataFolder(data && *data ? std::string(data) + "/tovak"
                                     : std::string(home ? home : ".") + "/.local/share/tovak");
     }
-    return dataFolder;
+    return dataFolder.Get();
 }
 
 void SetDataFolder(std::string folder)
@@ -59,7 +60,7 @@ void SetDataFolder(std::string folder)
     std::filesystem::create_directories(folder, error);
     if (error)
         Log::Error("the data folder " + folder + " cannot be made: " + error.message());
-    dataFolder = std::move(folder);
+    dataFolder.Set(std::move(folder));
 }
 
 std::optional<std::string> Read(const std::string& path)

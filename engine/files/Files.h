@@ -7,7 +7,8 @@
 // Text files, and the folder that holds what this player keeps on this machine.
 namespace Engine::Files {
 
-// $XDG_DATA_HOME/tovak unless set otherwise; made when first asked for.
+// $XDG_DATA_HOME/tovak unless set otherwise; made when first asked for. Set inside a world, it is
+// that world's own.
 const std::string& DataFolder();
 void SetDataFolder(std::string folder);
 

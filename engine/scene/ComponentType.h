@@ -56,12 +56,12 @@ public:
     // By its name in content; none when no such class is registered.
     static const ComponentType* Find(const std::string& name);
     static std::vector<std::string> Names();
+    static std::string ReadableName(const std::type_info& info); // without its namespaces
 
 private:
     static constexpr std::ptrdiff_t Unknown = -1, Absent = -2;
     mutable std::vector<std::ptrdiff_t> offsets_; // by interface number
 
-    static std::string ReadableName(const std::type_info& info);
     static void Register(ComponentType& type, std::string name);
     template <class T> friend class RegisterComponent;
 };

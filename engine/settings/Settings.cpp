@@ -4,6 +4,8 @@
 
 #include <nlohmann/json.hpp>
 
+#include <map>
+
 namespace Engine::Settings {
 
 namespace {
@@ -22,7 +24,8 @@ std::string Path()
 
 Stored& Get()
 {
-    static Stored stored;
+    static std::map<std::string, Stored> byFolder; // several worlds may live side by side
+    Stored& stored = byFolder[Files::DataFolder()];
     if (!std::exchange(stored.loaded, true))
         if (const auto text = Files::Read(Path())) {
             auto values = nlohmann::json::parse(*text, nullptr, false);

@@ -2,7 +2,7 @@
 
 #include "engine/content/Fields.h"
 #include "engine/log/Log.h"
-#include "engine/scene/World.h"
+#include "engine/scene/PerWorld.h"
 #include "engine/ui/Button.h"
 #include "game/core/IEventAggregator.h"
 #include "game/core/ServiceProvider.h"
@@ -30,7 +30,7 @@ const std::string Tildes(30, '~');
 constexpr double PingSeconds = 4;
 
 bool isInEditor = false;
-Ref<OnlineServicesManager> instance;
+PerWorld<Ref<OnlineServicesManager>> instance;
 
 std::string ClassNameOf(const IOnlineService& service)
 {
@@ -52,7 +52,7 @@ bool OnlineServicesManager::IsInEditor()
 
 OnlineServicesManager* OnlineServicesManager::Instance()
 {
-    return instance.Get();
+    return instance.Get().Get();
 }
 
 void OnlineServicesManager::Describe(Fields& fields)
@@ -66,7 +66,7 @@ void OnlineServicesManager::Describe(Fields& fields)
 
 void OnlineServicesManager::OnCreated()
 {
-    instance = this;
+    instance.Set(this);
     ServiceProvider::AddOrReplaceService<IBackendErrorMessageParcerService>(backendErrorMessagesParcer);
     Log::Info("Init ONLINE Services!");
     CreateServices();

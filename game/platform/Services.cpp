@@ -1,23 +1,25 @@
 #include "game/platform/Services.h"
 
+#include "engine/scene/PerWorld.h"
+
 #include <stdexcept>
 
 namespace Platform {
 
 namespace {
-Services installed;
+Engine::PerWorld<Services> installed;
 }
 
 Services& Services::Get()
 {
-    if (!installed.device)
+    if (!installed.Get().device)
         throw std::logic_error("the platform's services are not installed yet");
-    return installed;
+    return installed.Get();
 }
 
 void Services::Install(Services services)
 {
-    installed = std::move(services);
+    installed.Set(std::move(services));
 }
 
 } // namespace Platform

@@ -1,4 +1,5 @@
-#include "engine/scene/World.h"
+#include "engine/scene/Pace.h"
+#include "engine/scene/PerWorld.h"
 
 #include <gtest/gtest.h>
 
@@ -324,4 +325,105 @@ TEST_F(SceneTest, EventsDispatchOverASnapshotAndEndWithTheirSubscriber)
     event.Remove(&a, &Subscriber::AddAnother);
     event(1);
     EXPECT_EQ(a.heard, 1);
+}
+
+namespace {
+
+// Saves itself from its parent's end.
+class Fugitive : public Talker
+{
+public:
+    explicit Fugitive(bool waits) : Talker("fugitive"), waits_(waits) {}
+    void OnDisabled() override { Flee(!waits_); }
+    void OnDestroyed() override { Flee(waits_); }
+    void OnTreeChanged(SceneObject*, bool) override { throw std::runtime_error("caught"); }
+
+private:
+    void Flee(bool now)
+    {
+        if (now)
+            Object().SetParent(nullptr);
+    }
+    bool waits_;
+};
+
+struct Faulty : System
+{
+    int frames = 0;
+    void BeginFrame() override
+    {
+        ++frames;
+        throw std::runtime_error("no");
+    }
+};
+
+} // namespace
+
+TEST_F(SceneTest, WhoLeavesItsParentInTimeLivesOn)
+{
+    for (const bool waits : {false, true}) {
+        SceneObject& parent = world.AddObject("Parent");
+        const Ref<Fugitive> fugitive(parent.AddChild("Child").AddComponent<Fugitive>(waits));
+        world.Frame();
+        parent.Destroy();
+        calls.clear();
+        world.Frame();
+        EXPECT_EQ(calls, waits ? Calls{} : (Calls{"fugitive update", "fugitive late"}));
+        EXPECT_EQ(!fugitive, waits) << "too late once the end began";
+        EXPECT_EQ(world.ActiveScene().CountObjects(), waits ? 0u : 1u);
+        if (fugitive)
+            fugitive->Object().Destroy();
+    }
+}
+
+TEST_F(SceneTest, AFailingSystemStopsNobody)
+{
+    auto& faulty = world.System<Faulty>();
+    world.AddObject("A").AddComponent<Talker>("a");
+    world.Frame();
+    world.Frame();
+    EXPECT_EQ(faulty.frames, 2);
+    EXPECT_EQ(calls.back(), "a late");
+}
+
+TEST_F(SceneTest, WorldsLiveSideBySide)
+{
+    static PerWorld<int> number;
+    struct Asker : Component
+    {
+        World* seen = nullptr;
+        int number_ = 0;
+        void OnUpdate() override
+        {
+            seen = &World::Get();
+            number_ = number.Get();
+        }
+    };
+    number.Set(1);
+    auto other = std::make_unique<World>();
+    auto& here = world.AddObject("A").AddComponent<Asker>();
+    auto& there = other->AddObject("A").AddComponent<Asker>();
+    {
+        const World::Inside inside(*other);
+        number.Set(2);
+    }
+    world.Frame();
+    other->Frame();
+    EXPECT_EQ(here.seen, &world);
+    EXPECT_EQ(there.seen, other.get());
+    EXPECT_EQ(here.number_, 1);
+    EXPECT_EQ(there.number_, 2);
+    other.reset();
+    EXPECT_EQ(&World::Get(), &world);
+}
+
+TEST_F(SceneTest, APacedWorldKeepsRealTime)
+{
+    Pace pace;
+    const auto start = std::chrono::steady_clock::now();
+    while (world.GetTime().Real() < 0.2)
+        pace.Play(world);
+    const std::chrono::duration<double> taken = std::chrono::steady_clock::now() - start;
+    EXPECT_GT(taken.count(), 0.19);
+    EXPECT_LE(world.GetTime().FrameNumber(), 13u);
 }

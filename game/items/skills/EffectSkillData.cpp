@@ -41,20 +41,20 @@ void EffectSkillData::Init(Inventory&, Skill&)
 // Everyone who has this skill shares the pool, and any of them may put it away.
 void EffectSkillData::MakePool()
 {
-    if (!skillParticlesTemplate || skillParticlesPool)
+    if (!skillParticlesTemplate || skillParticlesPool.Get())
         return;
-    skillParticlesPool = std::make_shared<Pool<ParticleSystemHandler>>(
+    skillParticlesPool.Set(std::make_shared<Pool<ParticleSystemHandler>>(
         [particles = skillParticlesTemplate]() -> ParticleSystemHandler& {
             Engine::SceneObject& object = particles->Instantiate();
             auto* handler = object.Find<ParticleSystemHandler>();
             return handler ? *handler : object.AddComponent<ParticleSystemHandler>();
         },
-        [](ParticleSystemHandler&) {});
+        [](ParticleSystemHandler&) {}));
 }
 
 void EffectSkillData::Dispose(Inventory&)
 {
-    if (const auto pool = std::move(skillParticlesPool))
+    if (const auto pool = std::exchange(skillParticlesPool.Get(), {}))
         pool->Clear();
 }
 
@@ -69,11 +69,12 @@ void EffectSkillData::ActivateSkill(int level, Engine::SceneObject& owner, Engin
 void EffectSkillData::PlayParticles(Engine::SceneObject& owner)
 {
     MakePool();
-    auto* effects = skillParticlesPool ? PartOfSkillOwner<IEffectsManager>(owner) : nullptr;
+    const auto pool = skillParticlesPool.Get();
+    auto* effects = pool ? PartOfSkillOwner<IEffectsManager>(owner) : nullptr;
     if (!effects)
         return;
     Engine::SceneObject& anchor = effects->SkillParticlesTransform();
-    ParticleSystemHandler& particles = skillParticlesPool->RequestObj(anchor.Position());
+    ParticleSystemHandler& particles = pool->RequestObj(anchor.Position());
     particles.Transform().SetParent(&anchor);
     if (shouldModifyPosition)
         particles.Transform().SetLocalPosition(modifyPosition);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/math/Math.h"
+#include "engine/scene/PerWorld.h"
 #include "game/items/skills/SkillData.h"
 
 namespace Engine {
@@ -36,7 +37,7 @@ protected:
     void PlayParticles(Engine::SceneObject& owner);
     void MakePool();
 
-    std::shared_ptr<Pool<ParticleSystemHandler>> skillParticlesPool;
+    Engine::PerWorld<std::shared_ptr<Pool<ParticleSystemHandler>>> skillParticlesPool;
 };
 
 // An effect whose strength is not told.

@@ -1,7 +1,7 @@
 #include "game/multiplayer/session/MultiplayerManager.h"
 
 #include "engine/content/Fields.h"
-#include "engine/scene/World.h"
+#include "engine/scene/PerWorld.h"
 #include "game/core/ServiceProvider.h"
 #include "game/ui/framework/popups/IInfoPanelUIService.h"
 
@@ -11,7 +11,7 @@ namespace {
 
 const Engine::RegisterComponent<MultiplayerManager> registration("MultiplayerManager");
 
-Engine::Ref<MultiplayerManager> instance;
+Engine::PerWorld<Engine::Ref<MultiplayerManager>> instance;
 
 // Every search until there are matches.
 class NothingToSearchState : public IState
@@ -37,12 +37,12 @@ private:
 
 MultiplayerManager* MultiplayerManager::Instance()
 {
-    return instance.Get();
+    return instance.Get().Get();
 }
 
 void MultiplayerManager::OnCreated()
 {
-    instance = this;
+    instance.Set(this);
 }
 
 void MultiplayerManager::Describe(Engine::Fields& f)

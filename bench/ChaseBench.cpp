@@ -17,4 +17,4 @@ static void BM_Chase(benchmark::State& state)
     state.counters["times_real_time"] = benchmark::Counter(
         static_cast<double>(state.iterations()) * Engine::Time::FrameSeconds, benchmark::Counter::kIsRate);
 }
-BENCHMARK(BM_Chase)->Arg(0)->Arg(10)->Arg(50)->Iterations(60 * 120)->Unit(benchmark::kMicrosecond);
+BENCHMARK(BM_Chase)->Arg(0)->Arg(10)->Arg(50)->Arg(60)->Iterations(60 * 120)->Unit(benchmark::kMicrosecond);

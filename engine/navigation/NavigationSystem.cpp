@@ -34,12 +34,15 @@ void NavigationSystem::BeginFrame()
     if (seconds <= 0)
         return;
     FindDiscs();
-    for (NavAgent* agent : agents_)
-        if (agent->polygon_) {
-            Steer(*agent, seconds);
-            if (agent->velocity_ != Vec3(0))
-                Walk(*agent, seconds);
-        }
+    uint64_t turn = World::Get().GetTime().FrameNumber();
+    for (NavAgent* agent : agents_) {
+        ++turn;
+        if (!agent->polygon_)
+            continue;
+        Steer(*agent, seconds, turn % 2 == 0);
+        if (agent->velocity_ != Vec3(0))
+            Walk(*agent, seconds);
+    }
 }
 
 void NavigationSystem::Add(NavAgent& agent)
@@ -144,9 +147,10 @@ void NavigationSystem::FindDiscs()
         }
 }
 
-void NavigationSystem::Steer(NavAgent& agent, float seconds)
+// On the way, looking at the others every second frame is enough.
+void NavigationSystem::Steer(NavAgent& agent, float seconds, bool looksAround)
 {
-    agent.desired_ = Vec3(0);
+    const Vec3 before = std::exchange(agent.desired_, Vec3(0));
     if (!agent.stopped_ && agent.HasPath()) {
         const auto& corners = agent.path_.corners;
         Vec3 way = corners[agent.corner_] - agent.position_;
@@ -158,8 +162,8 @@ void NavigationSystem::Steer(NavAgent& agent, float seconds)
         const float left = isLast ? Length(way) : agent.RemainingDistance();
         // As fast as it can still stop in time.
         const float speed = std::min(agent.speed_, std::sqrt(2 * agent.acceleration_ * left));
-        agent.desired_ = Normalized(Flat(way)) * speed;
-        agent.desired_ = AroundOthers(agent, agent.desired_);
+        const bool keepsOn = !looksAround && before != Vec3(0) && left > 1;
+        agent.desired_ = keepsOn ? before : AroundOthers(agent, Normalized(Flat(way)) * speed);
     }
     const float most = agent.acceleration_ * seconds;
     const Vec3 direction = Normalized(agent.desired_);
@@ -175,7 +179,7 @@ void NavigationSystem::Steer(NavAgent& agent, float seconds)
 }
 
 // Turns a wanted velocity aside from whom it would meet within a second, and stops it at whom it touches.
-Vec3 NavigationSystem::AroundOthers(const NavAgent& agent, Vec3 wanted) const
+Vec3 NavigationSystem::AroundOthers(const NavAgent& agent, Vec3 wanted)
 {
     const float speed = Length(wanted);
     if (speed < 1e-3f)
@@ -185,16 +189,25 @@ Vec3 NavigationSystem::AroundOthers(const NavAgent& agent, Vec3 wanted) const
     const Vec3 right(direction.z, 0, -direction.x);
     const bool isAlmostThere = Distance(destination, agent.position_) < agent.radius_;
     Vec3 turned = wanted;
+    // First who is ahead and near at all, without a branch for each: this is most of a crowd's work.
+    near_.resize(discs_.size());
+    size_t count = 0;
     for (const Disc& other : discs_) {
+        const float x = other.position.x - agent.position_.x, z = other.position.z - agent.position_.z;
+        const float most = agent.radius_ + other.radius + speed;
+        near_[count] = &other;
+        count +=
+            static_cast<size_t>((x * x + z * z <= most * most) & (x * direction.x + z * direction.z > 0));
+    }
+    for (size_t i = 0; i < count; ++i) {
+        const Disc& other = *near_[i];
         const Vec3 to(other.position.x - agent.position_.x, 0, other.position.z - agent.position_.z);
-        const float reach = agent.radius_ + other.radius, ahead = glm::dot(to, direction);
-        if (ahead <= 0 || ahead > reach + speed || other.object == &agent.Object() ||
-            std::abs(other.position.y - agent.position_.y) > 2)
+        if (std::abs(other.position.y - agent.position_.y) > 2 || other.object == &agent.Object())
             continue;
-        const float distance = Length(to);
+        const float reach = agent.radius_ + other.radius, distance = Length(to);
         const float aside = glm::dot(to, right) + glm::dot(other.velocity, right) * distance / speed;
         const float miss = reach - std::abs(aside);
-        if (miss <= 0 || distance > reach + speed)
+        if (miss <= 0)
             continue;
         const float beside = Length(Flat(destination - other.position));
         if (other.isObstacle && beside < reach) { // it goes up to the obstacle and waits there

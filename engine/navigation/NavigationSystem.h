@@ -36,8 +36,8 @@ private:
     void FollowObject(NavAgent& agent);
     void FindPath(NavAgent& agent);
     void FindDiscs();
-    void Steer(NavAgent& agent, float seconds);
-    Vec3 AroundOthers(const NavAgent& agent, Vec3 wanted) const;
+    void Steer(NavAgent& agent, float seconds, bool looksAround);
+    Vec3 AroundOthers(const NavAgent& agent, Vec3 wanted);
     void Walk(NavAgent& agent, float seconds);
     void Write(NavAgent& agent, Vec3 heading, float seconds);
 
@@ -45,6 +45,7 @@ private:
     std::vector<NavAgent*> agents_;
     std::vector<NavObstacle*> obstacles_;
     std::vector<Disc> discs_;
+    std::vector<const Disc*> near_; // to the agent that is being steered
 };
 
 } // namespace Engine

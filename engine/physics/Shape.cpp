@@ -88,6 +88,31 @@ public:
     }
     Vec3 ToLocal(Vec3 direction) const { return toLocal_ * direction; }
 
+    // A sphere or a capsule, grown by the probe.
+    bool MeetsRound() const
+    {
+        return !solid_.isCylinder && half_.x <= 0 && half_.z <= 0 && radius_ > 0 && line_ == Vec3(0);
+    }
+    // Where a straight way enters what MeetsRound(); below 0 when it never does, or started inside.
+    float EnterRound(Vec3 step, Vec3& normal) const
+    {
+        const auto enter = [](float square, float half, float rest) {
+            const float root = half * half - square * rest;
+            return root < 0 || square <= 0 ? -1 : (-half - std::sqrt(root)) / square;
+        };
+        const float flat = center_.x * center_.x + center_.z * center_.z - radius_ * radius_;
+        float way = enter(step.x * step.x + step.z * step.z, center_.x * step.x + center_.z * step.z, flat);
+        const float high = flat > 0 ? center_.y + step.y * way : center_.y;
+        const float middle = std::clamp(high, -half_.y, half_.y);
+        if (flat <= 0 || high != middle) { // through a cap, if at all
+            const Vec3 from(center_.x, center_.y - middle, center_.z);
+            way = enter(1, glm::dot(from, step), glm::dot(from, from) - radius_ * radius_);
+        }
+        const Vec3 end = center_ + step * way;
+        normal = Vec3(end.x, end.y - middle, end.z) / radius_;
+        return way;
+    }
+
 private:
     float NearestOnLine(Vec3 p) const
     {
@@ -118,6 +143,19 @@ private:
 bool IsRounded(const Shape& shape)
 {
     return !shape.isCylinder && shape.half.x <= 0 && shape.half.z <= 0;
+}
+
+// Most of what a crowd's casts come near are upright round figures: these are cheap to rule out.
+bool PassesBeside(const Shape& moving, Vec3 direction, const Shape& column)
+{
+    const auto isUpright = [](const Shape& shape) { return shape.rotation.x == 0 && shape.rotation.z == 0; };
+    const bool isRound = column.isCylinder || (column.half.x <= 0 && column.half.z <= 0);
+    if (!isRound || !isUpright(column) || !(isUpright(moving) || moving.half.y <= 0))
+        return false;
+    const Vec3 to = column.center - moving.center;
+    const float aside = to.x * direction.z - to.z * direction.x;
+    const float width = column.half.x + column.radius + moving.radius;
+    return aside * aside > width * width * (direction.x * direction.x + direction.z * direction.z);
 }
 
 // Boxes and cylinders among themselves.
@@ -205,6 +243,8 @@ bool Shape::Overlaps(const Shape& other) const
 bool Cast(const Shape& moving, Vec3 direction, float length, const Shape& target, ShapeHit& hit)
 {
     constexpr float Close = 1e-4f; // metres
+    if (PassesBeside(moving, direction, target))
+        return false;
     const Vec3 to = target.center - moving.center;
     const float ahead = std::clamp(glm::dot(to, direction), 0.0f, length);
     const Vec3 passing = to - direction * ahead;
@@ -215,6 +255,13 @@ bool Cast(const Shape& moving, Vec3 direction, float length, const Shape& target
     const Vec3 step = probe.ToLocal(direction);
     Vec3 normal;
     float way = 0;
+    if (probe.MeetsRound()) {
+        way = probe.EnterRound(step, normal);
+        if (way < 0 || way > length)
+            return false;
+        hit = {way, probe.Nearest(step * way, normal, 0), target.rotation * normal};
+        return true;
+    }
     for (int i = 0; i < 32; ++i) {
         const float distance = probe.Distance(step * way, normal);
         const float slope = glm::dot(normal, step);

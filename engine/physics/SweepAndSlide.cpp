@@ -8,6 +8,7 @@ namespace Engine {
 namespace {
 
 constexpr float Gap = 0.002f; // metres kept to every surface, so that the next sweep starts outside
+constexpr float Skin = 0.01f; // so deep, a surface still counts
 
 class Slider
 {
@@ -90,9 +91,17 @@ private:
         ShapeHit nearest{length + Gap, {}, Vec3(0)};
         int solid = -1;
         for (size_t i = 0; i < solids_.size(); ++i) {
-            ShapeHit hit;
-            if (Cast(capsule_, direction, nearest.distance, solids_[i], hit) &&
-                hit.distance < nearest.distance) {
+            ShapeHit hit{0, {}, Vec3(0)};
+            const float apart = solids_[i].DistanceTo(capsule_, &hit.normal);
+            if (apart < 0.5f * Gap) {
+                // A sweep ignores what it starts in. That lets a figure out of a crowd that closed
+                // around it, but it must not get into a wall by many small pushes.
+                if (apart < -Skin || glm::dot(direction, hit.normal) > -1e-4f)
+                    continue;
+                hit.point = capsule_.center - hit.normal * capsule_.radius;
+            } else if (!Cast(capsule_, direction, nearest.distance, solids_[i], hit))
+                continue;
+            if (hit.distance < nearest.distance) {
                 nearest = hit;
                 solid = static_cast<int>(i);
             }

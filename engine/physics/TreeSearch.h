@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <cstring>
 
 // Searches of the library's tree of boxes, for the physics world's own use.
 namespace Engine {
@@ -39,41 +40,59 @@ class SweptBox
 {
 public:
     SweptBox(Vec3 from, Vec3 direction, Vec3 half, const float& length)
-        : from_(from), half_(half), direction_(direction), length_(length)
+        : beforeLow_(Four(from + half)), behindHigh_(Four(from - half)), length_(length)
     {
         for (int axis = 0; axis < 3; ++axis) // along an axis, almost endless stands for endless
             inverse_[axis] = std::abs(direction[axis]) > 1e-9f ? 1 / direction[axis] : 1e9f;
     }
-    bool Passes(const btDbvtVolume& volume) const
-    {
-        const Vec3 a = (Low(volume) - half_ - from_) * inverse_,
-                   b = (High(volume) + half_ - from_) * inverse_;
-        const Vec3 first = glm::min(a, b), last = glm::max(a, b);
-        return std::max({first.x, first.y, first.z, 0.0f}) <= std::min({last.x, last.y, last.z, length_});
-    }
     // Nearer branches first, so that their hits spare the farther ones.
-    template <class Visit> void Search(const btDbvtNode* node, const Visit& visit) const
+    template <class Visit> void Search(const btDbvtNode* root, const Visit& visit) const
     {
-        if (!node || !Passes(node->volume))
-            return;
+        if (root && Enter(root->volume) <= length_)
+            SearchBelow(root, visit);
+    }
+
+private:
+    // The lanes of one register; the fourth counts for nothing.
+    using Lanes = float __attribute__((vector_size(16)));
+    static constexpr float Never = 1e30f;
+
+    static Lanes Four(Vec3 v) { return Lanes{v.x, v.y, v.z, 0}; }
+    static Lanes Four(const btVector3& v)
+    {
+        Lanes lanes;
+        std::memcpy(&lanes, v.m_floats, sizeof(lanes));
+        return lanes;
+    }
+
+    // After how much of the way it reaches the volume.
+    float Enter(const btDbvtVolume& volume) const
+    {
+        const Lanes a = (Four(volume.Mins()) - beforeLow_) * inverse_,
+                    b = (Four(volume.Maxs()) - behindHigh_) * inverse_;
+        const Lanes first = a < b ? a : b, last = a < b ? b : a;
+        const float in = std::max(std::max(first[0], first[1]), std::max(first[2], 0.0f));
+        return in <= std::min(std::min(last[0], last[1]), last[2]) ? in : Never;
+    }
+    template <class Visit> void SearchBelow(const btDbvtNode* node, const Visit& visit) const
+    {
         if (node->isleaf()) {
             visit(node->dataAsInt);
             return;
         }
-        const int nearer = Progress(node->childs[1]->volume) < Progress(node->childs[0]->volume);
-        Search(node->childs[nearer], visit);
-        Search(node->childs[1 - nearer], visit);
+        const btDbvtNode *nearer = node->childs[0], *farther = node->childs[1];
+        float first = Enter(nearer->volume), second = Enter(farther->volume);
+        if (second < first) {
+            std::swap(nearer, farther);
+            std::swap(first, second);
+        }
+        if (first <= length_)
+            SearchBelow(nearer, visit);
+        if (second <= length_)
+            SearchBelow(farther, visit);
     }
 
-private:
-    static Vec3 Low(const btDbvtVolume& v) { return {v.Mins().x(), v.Mins().y(), v.Mins().z()}; }
-    static Vec3 High(const btDbvtVolume& v) { return {v.Maxs().x(), v.Maxs().y(), v.Maxs().z()}; }
-    float Progress(const btDbvtVolume& volume) const
-    {
-        return glm::dot(Low(volume) + High(volume), direction_);
-    }
-
-    Vec3 from_, half_, direction_, inverse_{0};
+    Lanes beforeLow_, behindHigh_, inverse_{};
     const float& length_;
 };
 

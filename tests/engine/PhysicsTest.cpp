@@ -4,6 +4,7 @@
 #include "engine/physics/CharacterMover.h"
 #include "engine/physics/Joint.h"
 #include "engine/physics/PhysicsWorld.h"
+#include "engine/physics/SweepAndSlide.h"
 #include "engine/scene/World.h"
 
 #include <gtest/gtest.h>
@@ -356,6 +357,30 @@ TEST_F(PhysicsTest, NobodyIsPushedThroughWalls)
         }
         for (CapsuleCollider* other : others)
             other->Object().Destroy();
+    }
+}
+
+// Many small pushes at flat angles must not add up to a way through.
+TEST_F(PhysicsTest, NoCrowdIsDenseEnoughToPressSomebodyIntoAWall)
+{
+    const Shape walls[] = {Shape::Box({24.5f, 1, 0}, {1, 4, 4000}), Shape::Box({0, 1, 24.5f}, {4000, 4, 1})};
+    Random random;
+    std::vector<Vec3> crowd(40);
+    Vec3 place(23, 1, 20);
+    SlideResult result;
+    for (int frame = 0; frame < 8000; ++frame) {
+        std::vector<Shape> solids(std::begin(walls), std::end(walls));
+        for (Vec3& other : crowd) {
+            if (frame % 60 == 0) {
+                const Vec3 aside = random.InSphere();
+                other = {std::min(place.x + aside.x, 23.5f), 1, std::min(place.z + aside.z, 23.5f)};
+            }
+            other = MoveTowards(other, place, 0.05f);
+            solids.push_back(Shape::Capsule(other, 0.5f, 2));
+        }
+        SweepAndSlide({}, place, {0.05f, 0, frame % 200 < 100 ? 0.03f : -0.03f}, solids, result);
+        place = result.position;
+        ASSERT_LT(std::max(place.x, place.z), 23.51f) << "frame " << frame;
     }
 }
 

@@ -5,6 +5,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/scene/World.h"
 #include "engine/visual/Camera.h"
+#include "game/campaign/ITutorialService.h"
 #include "game/campaign/levels/RevivalData.h"
 #include "game/campaign/maps/WalkableGround.h"
 #include "game/campaign/spawning/SpawnableController.h"
@@ -133,6 +134,8 @@ void AutomaticPlayer::OnUpdate()
 {
     if (!isPlaying)
         return;
+    const bool hasPressedOk = std::find(held.begin(), held.end(), Key::Enter) != held.end();
+    Hold(Key::Enter, !hasPressedOk); // a message may be in the way
     const float seconds = GetWorld().GetTime().Delta();
     rounds.back().seconds += seconds;
     untilAttack -= seconds;
@@ -264,7 +267,8 @@ void AutomaticPlayer::TakeWeapon()
 void AutomaticPlayer::Handler(const void*, const OnWaitingForRevivalEventArgs&)
 {
     LetGo();
-    StartRoutine(AnswerOffer());
+    if (Service<ITutorialService>().FirstLevelTutorialPassed()) // else he is helped up for nothing
+        StartRoutine(AnswerOffer());
 }
 
 Routine AutomaticPlayer::AnswerOffer()

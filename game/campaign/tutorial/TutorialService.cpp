@@ -2,6 +2,7 @@
 
 #include "engine/content/Fields.h"
 #include "engine/content/Json.h"
+#include "engine/scene/World.h"
 #include "game/campaign/IMapsManagerService.h"
 #include "game/campaign/MapInfo.h"
 #include "game/campaign/tutorial/CombatTutorialDatabase.h"
@@ -154,6 +155,20 @@ void TutorialService::Handler(const void*, const OnBossDeathEventArgs&)
 
 void TutorialService::Handler(const void*, const OnHubEnterEventArgs&)
 {
+    hubRoutine.Stop();
+    hubRoutine = StartRoutine(ShowHubSteps());
+}
+
+// A level that he has just reached is celebrated first.
+Routine TutorialService::ShowHubSteps()
+{
+    constexpr float Quiet = 0.7f; // seconds
+    for (float calm = 0; calm < Quiet;) {
+        co_await NextFrame();
+        const auto& screens = *ScreensActivityTracker::Instance();
+        const bool isHome = screens.Current() == &Service<IHubUIService>().GetController();
+        calm = isHome && !screens.IsTransitioning() ? calm + GetWorld().GetTime().Delta() : 0;
+    }
     ShowSteps(hubTutorial->Steps, 0, [this] { OnHubStepsFinished(); });
 }
 
@@ -204,6 +219,7 @@ void TutorialService::OnSkip()
 {
     Service<IEventAggregator>().Invoke(this, OnTutorialSkippedEventArgs());
     stepsRoutine.Stop();
+    hubRoutine.Stop();
     if (!passed.combatPassed)
         ResetAndAddStartingWeaponsAndSkills();
     else if (!passed.firstPassed) {

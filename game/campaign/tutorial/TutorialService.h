@@ -79,6 +79,7 @@ private:
     void Keep();   // saves, and listens on
     void ShowSteps(Steps steps, float delayBeforeFirst, std::function<void()> OnAllFinished = {});
     Engine::Routine StartFirstStep(Steps steps, float delay);
+    Engine::Routine ShowHubSteps();
     void OnHubStepsFinished();
     void OnSkip();
     void EndSteps(const Steps& steps);
@@ -90,7 +91,7 @@ private:
     Engine::Ref<HubTutorial> hubTutorial;
     TutorialSave passed;
     std::vector<TutorialStepInfoTracker*> stepInfos;
-    Engine::RoutineHandle stepsRoutine;
+    Engine::RoutineHandle stepsRoutine, hubRoutine;
 };
 
 } // namespace Tovak

@@ -100,8 +100,11 @@ void WalkToDizBossState::SelectTarget()
 
 void WalkToDizBossState::GoToTarget()
 {
+    // Up to him, not onto him: from there nobody can strike.
+    const Vec3 target = currentTarget->transform().Position();
+    const Vec3 back = Normalized(boss.GetTransform().Position() - target);
     NavHit place;
-    if (Navigation::Sample(currentTarget->transform().Position(),
+    if (Navigation::Sample(target + back * (2 * boss.Health().ColliderRadius()),
                            BaseMovementController::SamplePositionMaxDistance, place,
                            BaseMovementController::WalkableMask()))
         movementController.UpdateDestinationPoint(place.position, [] {});

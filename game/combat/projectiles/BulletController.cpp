@@ -101,11 +101,12 @@ void BulletController::OnPhysicsStep()
     OnCollision(collider);
     if (!Object().IsActive()) // the hit ended the fight, and the bullet with it
         return;
+    GetTransform().SetPosition(impact);
     PlayCollisionEffects();
     hitTarget = true;
 }
 
-bool BulletController::CheckIfCollide(Engine::Collider*& collider) const
+bool BulletController::CheckIfCollide(Engine::Collider*& collider)
 {
     const Engine::Quat rotation = GetTransform().Rotation();
     const Engine::Vec3 position = GetTransform().Position();
@@ -117,8 +118,11 @@ bool BulletController::CheckIfCollide(Engine::Collider*& collider) const
         Engine::RayHit hit = Engine::Physics::Linecast(before, before + forward * moved, layerMask);
         if (!hit)
             hit = Engine::Physics::Linecast(now, ahead, layerMask);
-        if (!hit) // a cast misses what it starts in
+        impact = hit.point - rotation * offset;
+        if (!hit) { // a cast misses what it starts in
             hit = Engine::Physics::Linecast(ahead, now, layerMask);
+            impact = position;
+        }
         if (!hit || owner == &hit.collider->Object())
             continue;
         collider = hit.collider;

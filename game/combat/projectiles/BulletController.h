@@ -42,7 +42,7 @@ protected:
     virtual void PlayCollisionEffects(); // against whatever stopped it
     virtual void OnCollision(Engine::Collider* collider);
     virtual Engine::Routine OnHitRoutine();
-    virtual bool CheckIfCollide(Engine::Collider*& collider) const;
+    virtual bool CheckIfCollide(Engine::Collider*& collider);
     void ShowMesh(bool shown);
     void Release();
 
@@ -66,6 +66,7 @@ protected:
     float extendedDamageMultiplier = 1; // beyond the effective range
     Engine::LayerMask layerMask = 0;
     Engine::Vec3 prevPosition{0}; // before this frame's move
+    Engine::Vec3 impact{0};       // where it met what it hit
     Engine::RoutineHandle flight;
 };
 

@@ -46,13 +46,6 @@ private:
     void HideSigns();
     void StopAgent();
 
-    struct Charge
-    {
-        Engine::Vec3 target{0}, direction{0};
-        float length = 0;
-    };
-    Charge AimCharge(Engine::Vec3 target) const;
-    void ShowChargeWay(const Charge& charge);
     void StartRun();
     void EndRun();
     void OnBarbarianTriggerEnter(Engine::Collider& other);

@@ -2,37 +2,27 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/feedback/FeedbackSequence.h"
-#include "engine/log/Log.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/Collider.h"
-#include "engine/physics/Physics.h"
 #include "engine/scene/World.h"
-#include "engine/visual/GroundMarker.h"
 #include "engine/visual/Particles.h"
 #include "game/bosses/barbarian/BarbarianBossAttackController.h"
-#include "game/campaign/IMapsManagerService.h"
-#include "game/campaign/maps/MapRoot.h"
-#include "game/campaign/maps/SubMapInfo.h"
+#include "game/bosses/common/ChargeWay.h"
 #include "game/campaign/units/PhysicsEventsPublisher.h"
 #include "game/combat/targets/DazuAttackable.h"
-#include "game/core/ServiceProvider.h"
 
 using namespace Engine;
 
 namespace Tovak {
 
-namespace {
-
-constexpr float LookAhead = 100;
-
-} // namespace
-
 Routine BarbarianBossAttackController::AttackDash(Ref<IAttackable> target)
 {
     StopAgent();
     chargeHitTarget = false;
-    const Charge charge = AimCharge(target->transform().Position());
-    ShowChargeWay(charge);
+    const Vec3 start = barbarianTransform->Position();
+    const ChargeWay charge =
+        ChargeWay::Aim(start, target->transform().Position(), chargeStopLayers, 0, chargeMaxDistance);
+    charge.Show(*chargeTargetIndicator, {start.x, chargeTargetIndicatorYOffset, start.z}, 0);
     chargeVFX->Restart();
     animator->SetTrigger("Charge");
     const float yaw = std::abs(YawOf(charge.direction));
@@ -64,39 +54,6 @@ Routine BarbarianBossAttackController::AttackDash(Ref<IAttackable> target)
     co_await Seconds(chargeRecoveryTime);
     StartCoolDowns({AttackType::DASH});
     CompleteAttack();
-}
-
-BarbarianBossAttackController::Charge BarbarianBossAttackController::AimCharge(Vec3 target) const
-{
-    const Vec3 position = barbarianTransform->Position();
-    Charge charge;
-    charge.direction = Normalized(Vec3(target.x - position.x, 0, target.z - position.z));
-    const RayHit obstacle =
-        Physics::Raycast({position.x, 1, position.z}, charge.direction, LookAhead, chargeStopLayers);
-    if (obstacle) {
-        target = obstacle.point;
-        SubMapInfo* const ground =
-            ServiceProvider::GetService<IMapsManagerService>().GetCurrentMapRoot().SubMapInfo();
-        if (ground && !ground->IsPointWithinMapBoundsRectangle(target))
-            target = ground->GetCloserPointToBounds(charge.direction, target);
-    } else
-        Log::Info("NO HIT KEEPING DIZ AS TARGET!");
-    target.y = position.y;
-    charge.length = std::min(chargeMaxDistance, Distance(position, target));
-    charge.target = position + Normalized(target - position) * charge.length;
-    return charge;
-}
-
-void BarbarianBossAttackController::ShowChargeWay(const Charge& charge)
-{
-    const Vec3 position = barbarianTransform->Position();
-    chargeTargetIndicator->SetPose({position.x, chargeTargetIndicatorYOffset, position.z},
-                                   FromEuler({0, YawOf(charge.direction), 0}));
-    const auto* strip = chargeTargetIndicator->FindInChildren<GroundMarker>();
-    const float length = strip ? strip->size.y : 1;
-    const Vec3 scale = chargeTargetIndicator->LocalScale();
-    chargeTargetIndicator->SetLocalScale({scale.x, scale.y, charge.length / length});
-    chargeTargetIndicator->SetActive(true);
 }
 
 void BarbarianBossAttackController::StartRun()

@@ -1,7 +1,6 @@
 #include "game/bosses/common/BossMovementController.h"
 
 #include "engine/animation/Animator.h"
-#include "engine/audio/AudioSource.h"
 #include "engine/content/Fields.h"
 #include "engine/navigation/NavAgent.h"
 
@@ -37,12 +36,6 @@ void BossMovementController::EnableAgent(bool enabled)
 {
     agent->SetVelocity(Engine::Vec3(0));
     agent->SetEnabled(enabled);
-}
-
-void BossMovementController::StopAudio()
-{
-    if (audioSource)
-        audioSource->Stop();
 }
 
 void BossMovementController::Describe(Engine::Fields& f)

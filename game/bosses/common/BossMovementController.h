@@ -15,7 +15,6 @@ public:
     // Seconds until he thinks of the next special attack, from … to
     Engine::Vec2 AfterSpecialAttackWalkDurationRange() const { return afterSpecialAttackWalkDurationRange; }
     void EnableAgent(bool enabled);
-    void StopAudio();
     void Describe(Engine::Fields& fields) override;
 
 private:

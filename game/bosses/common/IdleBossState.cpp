@@ -4,11 +4,11 @@
 #include "engine/scene/World.h"
 #include "game/bosses/common/BossAttackable.h"
 #include "game/bosses/common/BossController.h"
-#include "game/bosses/common/BossMovementController.h"
+#include "game/campaign/units/BaseMovementController.h"
 
 namespace Tovak {
 
-IdleBossState::IdleBossState(BossController& boss, BossMovementController& movementController,
+IdleBossState::IdleBossState(BossController& boss, BaseMovementController& movementController,
                              Engine::Vec2 idleDurationRange)
     : boss(boss), movementController(movementController), idleDurationRange(idleDurationRange)
 {
@@ -48,7 +48,7 @@ void IdleBossState::OnHit()
 
 void IdleBossState::OnExit()
 {
-    movementController.StopAudio();
+    movementController.StopIdleClip();
     boss.Health().OnHit().Remove(this, &IdleBossState::OnHit);
 }
 

@@ -7,13 +7,13 @@
 namespace Tovak {
 
 class BossController;
-class BossMovementController;
+class BaseMovementController;
 
 // He stands about for a while, or, with a range of nothing, for good. Hits make him flinch, no more.
 class IdleBossState : public IState, public Engine::Trackable
 {
 public:
-    IdleBossState(BossController& boss, BossMovementController& movementController,
+    IdleBossState(BossController& boss, BaseMovementController& movementController,
                   Engine::Vec2 idleDurationRange); // seconds, from … to
     void OnEnter() override;
     void OnUpdate() override;
@@ -23,7 +23,7 @@ private:
     void OnHit();
 
     BossController& boss;
-    BossMovementController& movementController;
+    BaseMovementController& movementController;
     const Engine::Vec2 idleDurationRange;
     float timer = 0, duration = 0;
     float getHitTimer = 0, delayBetweenGetHitReaction = 0;

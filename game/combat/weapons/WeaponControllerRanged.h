@@ -44,6 +44,7 @@ protected:
     }
     // The projectile's template, and the one that matches use.
     virtual const std::shared_ptr<Engine::Template>& Projectile(bool isMatch) const = 0;
+    void PlayEffects(int index, Engine::Vec3 direction); // of a shot: its flash and its bang
 
     Engine::Vec3 weaponBarrelOffsetVector{0};
     bool playAudioOnEachBullet = false, playParticlesOnEachBullet = false;
@@ -61,7 +62,6 @@ private:
     void FindBarrelEnd();
     void InitEffects(int weaponIndex, bool isMatch);
     void InitProvider(int weaponIndex, bool isMatch);
-    void PlayEffects(int index, Engine::Vec3 direction);
     Engine::Routine HeavyAttack(OnHit OnAttackHit);
 
     std::unique_ptr<IWeaponEffectsPlayer> weaponEffectsPlayer;

@@ -73,8 +73,6 @@ void MapsUIController::OnStart()
 {
     closeButton->AddListenerBeforeFeedbacks(this, &MapsUIController::MoveBackward);
     difficultyCarousel->OnAfterSelect.Add(this, &MapsUIController::OnDifficultySelected);
-    if (mapPoints.size() != static_cast<size_t>(Maps().LevelsCountPerDifficulty()))
-        throw std::logic_error("The map needs one place for each level");
 }
 
 void MapsUIController::Init(std::function<void(std::shared_ptr<MapInfo>)> OnMapPointSelected)

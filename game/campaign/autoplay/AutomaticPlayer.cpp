@@ -6,10 +6,11 @@
 #include "engine/scene/World.h"
 #include "engine/visual/Camera.h"
 #include "game/campaign/ITutorialService.h"
+#include "game/campaign/levels/MidLevelData.h"
 #include "game/campaign/levels/RevivalData.h"
 #include "game/campaign/maps/WalkableGround.h"
 #include "game/campaign/spawning/SpawnableController.h"
-#include "game/combat/targets/DazuAttackable.h"
+#include "game/combat/targets/Attackable.h"
 #include "game/core/IEventAggregator.h"
 #include "game/core/IMasterManagerService.h"
 #include "game/core/ITracker.h"
@@ -57,6 +58,7 @@ void AutomaticPlayer::OnEnabled()
     Service<IEventAggregator>().Subscribe<OnDazuDeathEventArgs>(this);
     Service<IEventAggregator>().Subscribe<OnBossDeathEventArgs>(this);
     Service<IEventAggregator>().Subscribe<OnWaitingForRevivalEventArgs>(this);
+    Service<IEventAggregator>().Subscribe<OnSubMapTransitionStarted>(this);
 }
 
 void AutomaticPlayer::OnDisabled()
@@ -70,6 +72,7 @@ void AutomaticPlayer::OnDisabled()
         events->Unsubscribe<OnDazuDeathEventArgs>(this);
         events->Unsubscribe<OnBossDeathEventArgs>(this);
         events->Unsubscribe<OnWaitingForRevivalEventArgs>(this);
+        events->Unsubscribe<OnSubMapTransitionStarted>(this);
     }
 }
 
@@ -267,17 +270,22 @@ void AutomaticPlayer::TakeWeapon()
 void AutomaticPlayer::Handler(const void*, const OnWaitingForRevivalEventArgs&)
 {
     LetGo();
-    if (Service<ITutorialService>().FirstLevelTutorialPassed()) // else he is helped up for nothing
-        StartRoutine(AnswerOffer());
+    if (takesOffers &&
+        Service<ITutorialService>().FirstLevelTutorialPassed()) // else he is helped up for nothing
+        StartRoutine(Revive());
 }
 
-Routine AutomaticPlayer::AnswerOffer()
+Routine AutomaticPlayer::Revive()
 {
     co_await RealSeconds(1);
-    const auto offer = Content::All<RevivalData>().at(0);
-    if (takesOffers && offer->TryReviveWithGems())
-        co_return;
-    Dazu().Find<DazuAttackable>()->Kill();
+    Content::All<RevivalData>().at(0)->TryReviveWithGems();
+}
+
+void AutomaticPlayer::Handler(const void*, const OnSubMapTransitionStarted&)
+{
+    const auto& health = *Dazu().Find<IAttackable>();
+    if (takesOffers && health.HitPoints() * 2 < health.CurrentMaxHitPoints())
+        Content::All<MidLevelData>().at(0)->TryRestoreWithGems(MidLevelRestoreType::Health);
 }
 
 void AutomaticPlayer::Hold(Key key, bool down)

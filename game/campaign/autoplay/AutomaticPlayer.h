@@ -24,10 +24,12 @@ class AutomaticPlayer : public Engine::Component,
                         public ISubscriber<OnCombatTutorialAboutToFinishedEventArgs>,
                         public ISubscriber<OnDazuDeathEventArgs>,
                         public ISubscriber<OnBossDeathEventArgs>,
-                        public ISubscriber<OnWaitingForRevivalEventArgs>
+                        public ISubscriber<OnWaitingForRevivalEventArgs>,
+                        public ISubscriber<OnSubMapTransitionStarted>
 {
 public:
-    bool takesOffers = false; // to be revived, as long as the gems last
+    bool takesOffers =
+        false; // to be healed and revived, as long as the gems last; otherwise he lets them pass
 
     // How it went so far: for each sub-map the seconds of play and the hit points that were lost, then
     // the end: "41s-35 52s-60 lost".
@@ -44,6 +46,7 @@ public:
     void Handler(const void* sender, const OnDazuDeathEventArgs& e) override;
     void Handler(const void* sender, const OnBossDeathEventArgs& e) override;
     void Handler(const void* sender, const OnWaitingForRevivalEventArgs& e) override;
+    void Handler(const void* sender, const OnSubMapTransitionStarted& e) override;
 
 private:
     struct Round
@@ -62,7 +65,7 @@ private:
     void Walk(Engine::Vec3 direction); // stops for a direction of zero
     void Attack(Engine::Vec3 target);
     void TakeWeapon();
-    Engine::Routine AnswerOffer();
+    Engine::Routine Revive();
     void Hold(Engine::Key key, bool down);
     void LetGo();
 

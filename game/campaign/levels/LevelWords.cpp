@@ -50,7 +50,7 @@ const Engine::DriverWord
         return std::to_string(ServiceProvider::GetService<IMapsManagerService>().CurrentSubMapIndex());
     });
 const Engine::DriverWord player("play-by-itself yes|spending|no",
-                                "lets an automatic player fight; a spending one pays to be revived",
+                                "lets an automatic player fight; a spending one pays to be healed and revived",
                                 PlayByItself);
 const Engine::DriverWord report("played", "how the automatic player's level went: 41s-35 52s-60 lost",
                                 [](const Arguments&) {

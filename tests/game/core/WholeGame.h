@@ -15,25 +15,36 @@
 
 namespace Tovak::Test {
 
-// The game as players start it, without a window. Its data is kept in the folder.
+// The game as players start it, without a window. Its data is kept in the folder. Several may stand
+// side by side; a World::Inside says which one is meant between their frames.
 struct WholeGame
 {
     explicit WholeGame(const std::string& folder, bool isNewcomer = false)
     {
+        const Engine::World::Inside inside(world);
         TutorialService::StartsTaught = !isNewcomer;
         Engine::Files::SetDataFolder(folder);
         Engine::Settings::Reload();
-        Engine::Localization::Load(SOURCE_FOLDER "/content/texts");
-        Engine::Content::Load(SOURCE_FOLDER "/content");
+        if (standing++ == 0) { // they share what is authored
+            Engine::Localization::Load(SOURCE_FOLDER "/content/texts");
+            Engine::Content::Load(SOURCE_FOLDER "/content");
+        }
         Platform::Services::Install(Platform::DesktopServices(folder, true));
         BackendConnection::SetRepeatable(true);
         Engine::LoadScene("Entry");
         RunUntil([] { return ServiceProvider::FindService<IMasterManagerService>() != nullptr; });
     }
-    ~WholeGame() { Platform::Services::Install({}); }
+    ~WholeGame()
+    {
+        const Engine::World::Inside inside(world);
+        Platform::Services::Install({});
+        if (--standing == 0)
+            Engine::Localization::Select("en"); // what later tests expect to read
+    }
 
     template <class Condition> bool RunUntil(Condition condition, int frames = 3600)
     {
+        const Engine::World::Inside inside(world);
         for (; !condition() && frames > 0; --frames)
             world.Frame();
         return condition();
@@ -60,6 +71,7 @@ struct WholeGame
         Engine::Settings::Flush();
     }
 
+    static inline int standing = 0;
     Engine::World world;
     Engine::UiDriver finger{world};
 };

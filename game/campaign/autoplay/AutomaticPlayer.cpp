@@ -135,10 +135,12 @@ std::string AutomaticPlayer::Report() const
 
 void AutomaticPlayer::OnUpdate()
 {
-    if (!isPlaying)
+    if (!isPlaying || IsOfferedRevival())
         return;
     const bool hasPressedOk = std::find(held.begin(), held.end(), Key::Enter) != held.end();
     Hold(Key::Enter, !hasPressedOk); // a message may be in the way
+    if (isTireless)
+        Dazu().Find<IAttackable>()->Heal(1, false);
     const float seconds = GetWorld().GetTime().Delta();
     rounds.back().seconds += seconds;
     untilAttack -= seconds;
@@ -267,11 +269,16 @@ void AutomaticPlayer::TakeWeapon()
         Dazu().Find<PlayerInputManager>()->OnWeaponButton(best);
 }
 
+// Not in the first lessons: there he is helped up for nothing.
+bool AutomaticPlayer::IsOfferedRevival()
+{
+    return Dazu().Find<IAttackable>()->IsDead() && Service<ITutorialService>().FirstLevelTutorialPassed();
+}
+
 void AutomaticPlayer::Handler(const void*, const OnWaitingForRevivalEventArgs&)
 {
     LetGo();
-    if (takesOffers &&
-        Service<ITutorialService>().FirstLevelTutorialPassed()) // else he is helped up for nothing
+    if (takesOffers && IsOfferedRevival())
         StartRoutine(Revive());
 }
 

@@ -28,8 +28,8 @@ class AutomaticPlayer : public Engine::Component,
                         public ISubscriber<OnSubMapTransitionStarted>
 {
 public:
-    bool takesOffers =
-        false; // to be healed and revived, as long as the gems last; otherwise he lets them pass
+    bool takesOffers = false; // to be healed and revived, as long as the gems last
+    bool isTireless = false;  // each wound heals at once: to come through whatever the balance is
 
     // How it went so far: for each sub-map the seconds of play and the hit points that were lost, then
     // the end: "41s-35 52s-60 lost".
@@ -55,6 +55,7 @@ private:
         int lost = 0; // hit points
     };
 
+    static bool IsOfferedRevival(); // it presses nothing then
     void Begin();
     void Stop();
     IAttackable* NearestEnemy() const;                       // or none

@@ -32,7 +32,9 @@ std::string PlayByItself(const Arguments& words)
         player->Object().Destroy();
     if (how != "no") {
         Engine::SceneObject& place = Engine::World::Get().PersistentScene().AddObject("Automatic Player");
-        place.AddComponent<AutomaticPlayer>().takesOffers = how == "spending";
+        auto& added = place.AddComponent<AutomaticPlayer>();
+        added.takesOffers = how == "spending";
+        added.isTireless = how == "tireless";
     }
     return "ok";
 }
@@ -49,9 +51,11 @@ const Engine::DriverWord
     place("sub-map", "which sub-map of the level is current, from 0", [](const Arguments&) {
         return std::to_string(ServiceProvider::GetService<IMapsManagerService>().CurrentSubMapIndex());
     });
-const Engine::DriverWord player("play-by-itself yes|spending|no",
-                                "lets an automatic player fight; a spending one pays to be healed and revived",
-                                PlayByItself);
+const Engine::DriverWord
+    player("play-by-itself yes|spending|tireless|no",
+           "lets an automatic player fight; a spending one pays to be healed and revived, a "
+           "tireless one heals at once",
+           PlayByItself);
 const Engine::DriverWord report("played", "how the automatic player's level went: 41s-35 52s-60 lost",
                                 [](const Arguments&) {
                                     const auto* player = Engine::World::Get().Find<AutomaticPlayer>();

@@ -1,0 +1,41 @@
+#include "game/combat/turret/Turret.h"
+#include "game/items/inventory/EquipedWeaponSlot.h"
+#include "game/items/skills/Skill.h"
+#include "game/items/skills/SkillData.h"
+#include "tests/game/combat/FightingHero.h"
+
+#include <gtest/gtest.h>
+
+using namespace Tovak;
+using namespace Tovak::Test;
+
+namespace {
+
+struct HeroSkillsTest : testing::Test, FightingHero
+{
+    Inventory& Bag() { return *Hero().Find<Inventory>(); }
+    void Use(const char* skill, int slot)
+    {
+        Bag().EquipSkill(std::make_shared<Skill>(Engine::Content::Get<SkillData>(skill), 0), slot);
+        for (const auto& weapon : Bag().EquipedSkillWeapons())
+            weapon->SpawnWeaponObject(); // as the next level would
+        EXPECT_TRUE(Bag().ActivateSkill(slot, true)) << skill;
+    }
+};
+
+} // namespace
+
+TEST_F(HeroSkillsTest, ThrowAndSummon)
+{
+    Post& post = Place(Hero().Position() + Hero().Forward() * 8.0f);
+    for (const char* thrown : {"HotFrag", "Sweeper"}) {
+        post.blows.clear();
+        Use(thrown, 0);
+        Pass(4);
+        EXPECT_FALSE(post.blows.empty()) << thrown;
+    }
+    Use("TinyFriend", 1);
+    world.Frame();
+    const auto& turrets = ServiceProvider::GetService<ITracker<Turret>>().GetAll();
+    EXPECT_EQ(turrets.size(), 1u);
+}

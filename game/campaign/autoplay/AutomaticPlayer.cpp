@@ -5,6 +5,9 @@
 #include "engine/physics/Physics.h"
 #include "engine/scene/World.h"
 #include "engine/visual/Camera.h"
+#include "engine/visual/GroundMarker.h"
+#include "engine/visual/Visuals.h"
+#include "game/bosses/common/BossAttackable.h"
 #include "game/campaign/ITutorialService.h"
 #include "game/campaign/levels/MidLevelData.h"
 #include "game/campaign/levels/RevivalData.h"
@@ -29,7 +32,10 @@ namespace {
 constexpr float AttackEvery = 0.25f, RollEvery = 2.5f, RollTime = 0.7f; // seconds
 constexpr float LookEvery = 0.5f;
 constexpr float Everywhere = 1000; // metres
-constexpr float Near = 0.8f;       // of the weapon's range: from there he strikes
+constexpr float Noticed = 0.25f;   // of a sign that fills up
+constexpr float Margin = 0.6f;
+constexpr float TooClose = 4;
+constexpr float Near = 0.8f; // of the weapon's range: from there he strikes
 constexpr float ChestHeight = 1;
 
 template <class T> T& Service()
@@ -161,6 +167,8 @@ void AutomaticPlayer::OnUpdate()
         rolling = RollTime;
         return;
     }
+    if (const Vec3 out = WayOut(); out != Vec3(0))
+        return Walk(out);
     // Enemies come by themselves: first what lies nearer than they are.
     const float distance = enemy ? Distance(enemy->GetWorldPosition(), Dazu().Position()) - 1 : Everywhere;
     if (const SpawnableController* found = PickUpWithin(distance))
@@ -205,6 +213,26 @@ IAttackable* AutomaticPlayer::NearestEnemy() const
     return nearest;
 }
 
+Vec3 AutomaticPlayer::WayOut() const
+{
+    const Vec3 place = Dazu().Position();
+    for (const GroundMarker* sign : GetWorld().System<Visuals>().All<GroundMarker>()) {
+        const Transform& at = sign->GetTransform();
+        if (sign->fill < Noticed)
+            continue;
+        const Vec3 way = Flat(place - at.Position());
+        const float ahead = glm::dot(way, at.Forward()), aside = glm::dot(way, at.Right());
+        if (sign->kind == MarkerKind::Strip) {
+            if (ahead > -1 && ahead < sign->size.y + 1 && std::abs(aside) < sign->size.x / 2 + Margin)
+                return at.Right() * (aside < 0 ? -1.0f : 1.0f);
+        } else if (Length(way) < sign->size.x / 2 + Margin &&
+                   (sign->kind != MarkerKind::Sector ||
+                    AngleBetween(way, at.Forward()) < sign->angle / 2 + 10))
+            return way == Vec3(0) ? Right : way;
+    }
+    return Vec3(0);
+}
+
 bool AutomaticPlayer::Sees(const IAttackable& enemy) const
 {
     const Vec3 eye = Dazu().Position() + Up * ChestHeight;
@@ -218,6 +246,12 @@ void AutomaticPlayer::Fight(const IAttackable& enemy)
     const Vec3 target = enemy.GetWorldPosition();
     const float range = Dazu().Find<PlayerInventory>()->GetCurrentWeaponRange();
     const float distance = Length(Flat(target - Dazu().Position())) - enemy.ColliderRadius();
+    // Nobody stands beside a boss for longer than a blow takes.
+    const bool isBoss = dynamic_cast<const BossAttackable*>(&enemy) != nullptr;
+    if (isBoss && distance < TooClose && untilAttack > 0) {
+        const Vec3 away = Normalized(Flat(Dazu().Position() - target));
+        return Walk(away + Vec3(away.z, 0, -away.x));
+    }
     if (distance < range * Near && Sees(enemy)) {
         Walk(Vec3(0));
         return Attack(target);

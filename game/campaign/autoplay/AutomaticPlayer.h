@@ -15,8 +15,8 @@ class IAttackable;
 class SpawnableController;
 
 // Plays a level through mouse and keys, as a steady beginner would: walks to the nearest enemy,
-// strikes or shoots, and rolls away when hurt. Without enemies he picks up what lies about. For trying out
-// levels and their balance.
+// strikes or shoots, leaves the signs on the ground, and rolls away when hurt. Without enemies he picks up
+// what lies about. For trying out levels and their balance.
 class AutomaticPlayer : public Engine::Component,
                         public ISubscriber<OnMapStarPlayEventArgs>,
                         public ISubscriber<OnSubMapExit>,
@@ -60,6 +60,7 @@ private:
     void Stop();
     IAttackable* NearestEnemy() const;                       // or none
     const SpawnableController* PickUpWithin(float distance); // the nearest, or none
+    Engine::Vec3 WayOut() const; // of where a blow will fall; zero when he is safe
     bool Sees(const IAttackable& enemy) const;
     void Fight(const IAttackable& enemy);
     void WalkTo(Engine::Vec3 place);

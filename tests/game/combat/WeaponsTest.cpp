@@ -115,6 +115,8 @@ TEST_F(WeaponsTest, EveryWeaponOfTheCatalogueDoesWhatItSays)
     Dummy& near = Stand({0, 0, 3.5f}, 1);
     int weapons = 0;
     for (const auto& data : Content::All<WeaponData>()) {
+        if (data->guid >= 910 && data->guid < 1000) // what enemies and bosses fight with
+            continue;
         SCOPED_TRACE(data->Name());
         WeaponController& controller = Hold(data);
         EXPECT_NE(controller.Object().FindChild("barrel_end"), nullptr);

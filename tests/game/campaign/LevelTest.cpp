@@ -204,3 +204,11 @@ TEST_F(LevelTest, WhoFallsFirstInTheArenaLoses)
     EXPECT_EQ(Maps().LastUnlockedLevelIndex(), 0);
     EXPECT_TRUE(Shows("ResultScreen/Panel/Lost/Buttons/Again"));
 }
+
+TEST_F(LevelTest, EveryPlaceCanBePlayed)
+{
+    for (int level = 0; level < Maps().LevelsCountPerDifficulty(); ++level) {
+        Start(level);
+        EXPECT_EQ(Maps().ActiveMapInfo(), Maps().GetLevelData(level)->mapInfo); // none when it has a fault
+    }
+}

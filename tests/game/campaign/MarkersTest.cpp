@@ -1,9 +1,13 @@
 #include "engine/physics/Layer.h"
+#include "game/campaign/maps/MapCheck.h"
+#include "game/campaign/maps/MapRoot.h"
 #include "game/campaign/markers/Cannon.h"
 #include "game/campaign/markers/CannonPoint.h"
 #include "game/campaign/markers/DockObstacle.h"
 #include "game/campaign/markers/FinishPoint.h"
 #include "game/campaign/markers/StartPoint.h"
+#include "game/campaign/markers/WalkToPoint.h"
+#include "game/campaign/markers/WanderPoint.h"
 #include "game/core/audio/IAudioService.h"
 #include "tests/engine/TempFolder.h"
 #include "tests/game/combat/CombatRun.h"
@@ -79,4 +83,16 @@ TEST_F(MarkersTest, ACannonOpensShutsAimsAndIsReadyAgain)
     Publish(OnMapStarPlayEventArgs{false});
     EXPECT_EQ(barrel.LocalRotation(), ahead);
     EXPECT_EQ(latch.LocalRotation(), shut);
+}
+
+TEST_F(MarkersTest, AMapWithoutItsPlacesIsRefused)
+{
+    Track<MapRoot, WanderPoint, WalkToPoint>();
+    Engine::SceneObject& street = Engine::Instantiate("SubMapFrame");
+    Engine::SceneObject& arena = Engine::Instantiate("SubMapFrame");
+    const std::string fault = MapCheck::FaultOf({street.Find<MapRoot>(), arena.Find<MapRoot>()});
+    for (const char* missing : {"no Cannon;", "no CannonPoint;", "no DazuFinishPoint;", "no DizFinishPoint;",
+                                "no spawner of enemies;", "no BossSpawnPoint;", "no SubMapInfo;"})
+        EXPECT_NE(fault.find(missing), std::string::npos) << missing;
+    EXPECT_EQ(fault.find("StartPoint;"), std::string::npos);
 }

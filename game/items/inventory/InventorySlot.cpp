@@ -67,6 +67,7 @@ void InventorySlot::ConsumeNotification()
 {
     hasNotification = false;
     ServiceProvider::GetService<INotificationService>().UnregisterNotification(*this);
+    OnModified();
 }
 
 void InventorySlot::RaiseMisfit(const Tovak::Item& item)

@@ -29,7 +29,7 @@ public:
 
     // An item has entered (true) or leaves.
     Engine::Event<InventorySlot&, Tovak::Item*, bool> OnOccupied;
-    Engine::Event<> OnModified; // the item's quantity or level
+    Engine::Event<> OnModified; // the item's quantity or level, or a mark of the player's
 
     Tovak::SlotType SlotType() const; // EMPTY without an item
     std::shared_ptr<Engine::Sprite> GetSlotSprite() const;

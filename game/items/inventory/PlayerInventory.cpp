@@ -54,14 +54,6 @@ void PlayerInventory::OnStart()
     InitBullets({WeaponSubType::MELEE, WeaponSubType::PISTOL, WeaponSubType::SHOTGUN, WeaponSubType::RIFLE,
                  WeaponSubType::ROCKET});
     Init(true);
-    for (const auto& slot : equipedWeaponSlots)
-        slot->OnOccupied.Add(this, &PlayerInventory::OnSlotOccupied);
-    for (const auto& slot : equipedSkillSlots)
-        slot->OnOccupied.Add(this, &PlayerInventory::OnSlotOccupied);
-    for (const auto& [part, slot] : equipedSkinSlots)
-        slot->OnOccupied.Add(this, &PlayerInventory::OnSlotOccupied);
-    for (const auto& [type, slot] : equipedEquipableSlots)
-        slot->OnOccupied.Add(this, &PlayerInventory::OnSlotOccupied);
 
     auto& events = ServiceProvider::GetService<IEventAggregator>();
     events.Subscribe<OnMapStartEventArgs>(this);
@@ -75,6 +67,20 @@ void PlayerInventory::OnStart()
         InitBulletBar();
     }
     ServiceProvider::GetService<ISaveService>().Register(*this);
+}
+
+// Each time makes new places to wear things.
+void PlayerInventory::Init(bool equipDefaults)
+{
+    Inventory::Init(equipDefaults);
+    for (const auto& slot : equipedWeaponSlots)
+        slot->OnOccupied.Add(this, &PlayerInventory::OnSlotOccupied);
+    for (const auto& slot : equipedSkillSlots)
+        slot->OnOccupied.Add(this, &PlayerInventory::OnSlotOccupied);
+    for (const auto& [part, slot] : equipedSkinSlots)
+        slot->OnOccupied.Add(this, &PlayerInventory::OnSlotOccupied);
+    for (const auto& [type, slot] : equipedEquipableSlots)
+        slot->OnOccupied.Add(this, &PlayerInventory::OnSlotOccupied);
 }
 
 void PlayerInventory::Handler(const void*, const OnLoadAboutToFinishEventArgs&)

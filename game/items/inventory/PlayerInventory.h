@@ -22,6 +22,7 @@ class PlayerInventory : public Inventory,
 {
 public:
     void OnStart() override;
+    void Init(bool equipDefaults) override;
     void OnDestroyed() override;
     void Describe(Engine::Fields& fields) override;
 

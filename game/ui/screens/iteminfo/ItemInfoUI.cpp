@@ -9,6 +9,7 @@
 #include "game/items/data/ItemData.h"
 #include "game/items/owned/LevelledItem.h"
 #include "game/online/SaveProgress.h"
+#include "game/ui/framework/Show.h"
 #include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
 #include "game/ui/framework/layout/AvailabilityManager.h"
 #include "game/ui/screens/inventory/ISellPanelUIService.h"
@@ -17,22 +18,6 @@
 namespace Tovak {
 
 using namespace Engine;
-
-namespace {
-
-template <class Widget> void Show(const Ref<Widget>& widget, bool shown)
-{
-    if (widget)
-        widget->Object().SetActive(shown);
-}
-
-void Show(const Ref<SceneObject>& object, bool shown)
-{
-    if (object)
-        object->SetActive(shown);
-}
-
-} // namespace
 
 void ItemInfoUI::Describe(Fields& f)
 {

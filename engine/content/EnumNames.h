@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <cstdint>
 #include <string_view>
 #include <utility>
@@ -16,25 +15,18 @@ struct EnumName
 
 namespace Detail {
 
-// The compiler spells an enumerator by its name and any other value as a cast.
-template <auto Value> constexpr std::string_view Spelled()
+// The compiler spells all values in one text: enumerators by their names, any other value as a cast.
+// One function for a whole enumeration costs each file that uses it far less than one for each value.
+template <class Enum, Enum... Values> constexpr std::string_view Spelled()
 {
-    std::string_view text = __PRETTY_FUNCTION__;
-    text = text.substr(text.find("Value = ") + 8);
-    text = text.substr(0, text.find_first_of(";]"));
-    return text.front() == '(' ? std::string_view() : text.substr(text.rfind(':') + 1);
+    return __PRETTY_FUNCTION__;
 }
+// The first value is -1, which some enumerations use for "none".
+std::vector<EnumName> ReadNames(std::string_view spelled);
 
-template <class Enum, size_t... I> std::vector<EnumName> Collect(std::index_sequence<I...>)
+template <class Enum, int... I> std::vector<EnumName> Collect(std::integer_sequence<int, I...>)
 {
-    std::vector<EnumName> names;
-    // From -1, which some enumerations use for "none".
-    const EnumName all[] = {
-        {static_cast<int64_t>(I) - 1, Spelled<static_cast<Enum>(static_cast<int>(I) - 1)>()}...};
-    for (const EnumName& entry : all)
-        if (!entry.name.empty())
-            names.push_back(entry);
-    return names;
+    return ReadNames(Spelled<Enum, static_cast<Enum>(I - 1)...>());
 }
 
 } // namespace Detail
@@ -42,7 +34,7 @@ template <class Enum, size_t... I> std::vector<EnumName> Collect(std::index_sequ
 // Names of an enumeration's values between -1 and 126.
 template <class Enum> const std::vector<EnumName>& NamesOf()
 {
-    static const std::vector<EnumName> names = Detail::Collect<Enum>(std::make_index_sequence<128>());
+    static const std::vector<EnumName> names = Detail::Collect<Enum>(std::make_integer_sequence<int, 128>());
     return names;
 }
 

@@ -163,6 +163,16 @@ void World::RunPosted()
         }
 }
 
+void World::AddSystem(size_t number, std::unique_ptr<Engine::System> system)
+{
+    if (number >= systems_.size())
+        systems_.resize(number + 1);
+    systemOrder_.push_back(system.get());
+    systems_[number] = std::move(system);
+    std::stable_sort(systemOrder_.begin(), systemOrder_.end(),
+                     [](const auto* a, const auto* b) { return a->Order() < b->Order(); });
+}
+
 void World::PhysicsSteps()
 {
     constexpr double Step = Time::FrameSeconds;

@@ -47,15 +47,8 @@ public:
     template <class T> T& System()
     {
         const auto number = static_cast<size_t>(InterfaceNumber<T>());
-        if (number >= systems_.size())
-            systems_.resize(number + 1);
-        if (!systems_[number]) {
-            systems_[number] = std::make_unique<T>();
-            systemOrder_.push_back(systems_[number].get());
-            std::stable_sort(
-                systemOrder_.begin(), systemOrder_.end(),
-                [](const Engine::System* a, const Engine::System* b) { return a->Order() < b->Order(); });
-        }
+        if (number >= systems_.size() || !systems_[number])
+            AddSystem(number, std::make_unique<T>());
         return static_cast<T&>(*systems_[number]);
     }
 
@@ -128,6 +121,7 @@ private:
     void StartNewcomers();
     template <class Call> void CallSystems(Call call);
     void RunPosted();
+    void AddSystem(size_t number, std::unique_ptr<Engine::System> system);
     void PhysicsSteps();
     void DestroyDelayed();
     void BuryDestroyed();

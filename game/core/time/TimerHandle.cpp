@@ -3,6 +3,6 @@
 template <> const std::vector<Engine::EnumName>& Engine::NamesOf<Tovak::TimerHandle>()
 {
     static const std::vector<EnumName> names =
-        Detail::Collect<Tovak::TimerHandle>(std::make_index_sequence<256>());
+        Detail::Collect<Tovak::TimerHandle>(std::make_integer_sequence<int, 256>());
     return names;
 }

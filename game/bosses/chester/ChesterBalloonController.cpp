@@ -11,7 +11,6 @@
 #include "engine/visual/Particles.h"
 #include "game/combat/targets/DazuAttackable.h"
 #include "game/combat/turret/TurretAttackable.h"
-#include "game/combat/weapons/PlayWhenAsked.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/audio/IAudioService.h"
 
@@ -40,8 +39,6 @@ void ChesterBalloonController::Setup(LayerMask mask)
         popDuration = static_cast<float>(popAudioClip->Seconds());
     else if (popParticles)
         popDuration = popParticles->duration;
-    if (popParticles)
-        PlayWhenAsked(popParticles->Object());
 }
 
 void ChesterBalloonController::SpawnBalloon(Spawn spawn, Balloons& balloons)
@@ -49,7 +46,7 @@ void ChesterBalloonController::SpawnBalloon(Spawn spawn, Balloons& balloons)
     Random& random = GetWorld().GetRandom();
     current = std::move(spawn);
     Object().SetParent(nullptr);
-    Object().SetPosition(current.position + Up * current.yOffset);
+    Object().SetPose(current.position + Up * current.yOffset, LookRotation(-Forward)); // grins at the player
     Object().SetLocalScale(Vec3(current.size.start));
     Object().SetActive(true);
     mesh->SetActive(true);

@@ -5,6 +5,7 @@
 #include "engine/scene/World.h"
 #include "game/bosses/chester/ChesterBossAttackController.h"
 #include "game/bosses/common/GroundSpots.h"
+#include "game/combat/weapons/PlayWhenAsked.h"
 
 #include <algorithm>
 
@@ -123,7 +124,7 @@ ChesterBossAttackController::BalloonsPool& ChesterBossAttackController::AddBallo
     auto& pool = balloonsPool[type];
     pool = std::make_unique<BalloonsPool>(
         [this, prefab = data->Prefab]() -> ChesterBalloonController& {
-            auto& balloon = *prefab->Instantiate(&Object()).Find<ChesterBalloonController>();
+            auto& balloon = *prefab->Instantiate(&Object(), PlayWhenAsked).Find<ChesterBalloonController>();
             balloon.Setup(targetsLayers);
             return balloon;
         },

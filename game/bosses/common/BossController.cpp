@@ -10,24 +10,16 @@
 #include "game/bosses/common/BossDeathState.h"
 #include "game/campaign/IInGameManager.h"
 #include "game/campaign/IMapsManagerService.h"
-#include "game/campaign/maps/MapRoot.h"
 #include "game/combat/ICombatService.h"
 #include "game/combat/IEffectsManager.h"
 #include "game/core/CoroutinesHandler.h"
 #include "game/core/IEventAggregator.h"
-#include "game/core/ITracker.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/audio/IAudioService.h"
 
 using namespace Engine;
 
 namespace Tovak {
-
-namespace {
-
-constexpr int ArenaIndex = 3;
-
-} // namespace
 
 BossController::BossController() = default;
 BossController::~BossController() = default;
@@ -86,14 +78,6 @@ void BossController::InitStateMachine()
 std::shared_ptr<IState> BossController::MakeDeathState()
 {
     return std::make_shared<BossDeathState>(*coroutinesHandler, deathDelay, *animator, *attackController);
-}
-
-MapRoot* BossController::Arena()
-{
-    for (MapRoot* root : ServiceProvider::GetService<ITracker<MapRoot>>().GetAll())
-        if (root->Index() == ArenaIndex)
-            return root;
-    return nullptr;
 }
 
 void BossController::OnSpawn()

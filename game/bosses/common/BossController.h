@@ -22,7 +22,6 @@ class BossAttackable;
 class CoroutinesHandler;
 class IAttackable;
 class IEffectsManager;
-class MapRoot;
 
 // What boss states share beside the enemies' keys.
 namespace BossKeys {
@@ -80,8 +79,6 @@ protected:
     virtual void InitStateMachine();
     // Everybody has it.
     std::shared_ptr<IState> MakeDeathState();
-    // The sub-map that bosses fight on; none in a map without one.
-    static MapRoot* Arena();
 
     Tovak::BossType bossType = BossType::ANY;
     EnemyStateType initialState = EnemyStateType::WALK_IN_RANGE;

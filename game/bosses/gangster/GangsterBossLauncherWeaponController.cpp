@@ -4,6 +4,7 @@
 #include "game/bosses/common/GroundSpots.h"
 #include "game/bosses/gangster/GangsterRocketController.h"
 #include "game/combat/ICombatService.h"
+#include "game/combat/weapons/PlayWhenAsked.h"
 #include "game/combat/weapons/WeaponControllerRanged.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/pools/Pool.h"
@@ -34,7 +35,8 @@ public:
         targetsLayerMask = ServiceProvider::GetService<ICombatService>().GetBulletCollisionsMask(true);
         rocketsPool = std::make_unique<Pool<GangsterRocketController>>(
             [this]() -> GangsterRocketController& {
-                auto& rocket = *rocketPrefab->Instantiate(&Object()).Find<GangsterRocketController>();
+                auto& rocket =
+                    *rocketPrefab->Instantiate(&Object(), PlayWhenAsked).Find<GangsterRocketController>();
                 rocket.SetTargets(targetsLayerMask);
                 return rocket;
             },

@@ -8,7 +8,6 @@
 #include "engine/visual/Particles.h"
 #include "game/bosses/common/SimpleSpline.h"
 #include "game/combat/projectiles/Blast.h"
-#include "game/combat/weapons/PlayWhenAsked.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/audio/IAudioService.h"
 
@@ -33,7 +32,6 @@ void GangsterRocketController::Init(std::function<void(ISpawnable&)> Release)
         explosionDuration = static_cast<float>(audioSource->Clip()->Seconds());
     else if (explosionParticles)
         explosionDuration = explosionParticles->duration;
-    PlayWhenAsked(Object());
 }
 
 void GangsterRocketController::Fire(Vec3 endPoint, Vec3 startPoint, float blastRange,

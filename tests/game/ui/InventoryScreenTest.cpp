@@ -196,6 +196,15 @@ TEST_F(InventoryScreenTest, OnlyWhatThisFingerLiftedIsDropped)
     EXPECT_EQ(Worn(1), "");
     EXPECT_EQ(saved, 0);
 
+    // Something else arrives in the carried item's place.
+    finger.Press(Place("StaplePistol"));
+    Advance(0.2);
+    screen->ChangeSortingOrder(false);
+    finger.MoveTo(finger.PixelOf("Hero/Weapon1"), 5);
+    finger.Release();
+    EXPECT_EQ(Worn(1), "");
+    screen->ChangeSortingOrder(true);
+
     // Two fingers don't share what is carried, and a hidden screen lets go.
     finger.Press(Place("StaplePistol"));
     Advance(0.2);

@@ -32,7 +32,8 @@ void ResourcesUIController::OnEnabled()
 
 void ResourcesUIController::OnDisabled()
 {
-    ServiceProvider::RemoveService<IResourcesUIService>();
+    if (ServiceProvider::FindService<IResourcesUIService>() == this) // the next screen's may be there already
+        ServiceProvider::RemoveService<IResourcesUIService>();
     if (auto* const wallet = ServiceProvider::FindService<IResourcesService>()) {
         wallet->OnGemsChanged().Remove(this, &ResourcesUIController::OnGemsChanged);
         wallet->OnDollarsChanged().Remove(this, &ResourcesUIController::OnDollarsChanged);

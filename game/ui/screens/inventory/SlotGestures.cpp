@@ -1,6 +1,7 @@
 // How a finger uses an item's widget: a tap, a lift or a scroll.
 
 #include "engine/feedback/FeedbackSequence.h"
+#include "engine/log/Log.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
@@ -89,6 +90,8 @@ void WeaponSlotUI::PutDown()
 
 void WeaponSlotUI::ShowInfo()
 {
+    if (dynamic_cast<const CurrencyItem*>(ShownItem().get()))
+        Log::Info("Show INFO CURRENCY");
     std::function<void(std::shared_ptr<Item>, WeaponSlotUI*)> equip;
     if (!IsEquippedSlotUI())
         equip = [EquipItem = context.EquipItem](std::shared_ptr<Item> item, WeaponSlotUI* target) {

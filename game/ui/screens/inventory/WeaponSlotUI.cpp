@@ -51,6 +51,10 @@ void WeaponSlotUI::Init(std::shared_ptr<InventorySlot> slot, SlotContext newCont
 
 void WeaponSlotUI::AssignTargetSlot(std::shared_ptr<InventorySlot> slot)
 {
+    if (slot != targetSlot) { // a finger may carry the old one
+        PutDown();
+        hasLifted = false;
+    }
     targetSlot = std::move(slot);
     Refresh();
 }

@@ -2,11 +2,8 @@
 
 #include "engine/content/Content.h"
 #include "engine/navigation/Navigation.h"
-#include "engine/physics/Physics.h"
 #include "engine/scene/World.h"
 #include "engine/visual/Camera.h"
-#include "engine/visual/GroundMarker.h"
-#include "engine/visual/Visuals.h"
 #include "game/bosses/common/BossAttackable.h"
 #include "game/campaign/ITutorialService.h"
 #include "game/campaign/levels/MidLevelData.h"
@@ -16,7 +13,6 @@
 #include "game/combat/targets/Attackable.h"
 #include "game/core/IEventAggregator.h"
 #include "game/core/IMasterManagerService.h"
-#include "game/core/ITracker.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/input/PlayerInputManager.h"
 #include "game/items/inventory/EquipedWeaponSlot.h"
@@ -30,10 +26,7 @@ namespace Tovak {
 namespace {
 
 constexpr float AttackEvery = 0.25f, RollEvery = 2.5f, RollTime = 0.7f; // seconds
-constexpr float LookEvery = 0.5f;
-constexpr float Everywhere = 1000; // metres
-constexpr float Noticed = 0.25f;   // of a sign that fills up
-constexpr float Margin = 0.6f;
+constexpr float Everywhere = 1000;                                      // metres
 constexpr float TooClose = 4;
 constexpr float Near = 0.8f; // of the weapon's range: from there he strikes
 constexpr float ChestHeight = 1;
@@ -43,17 +36,17 @@ template <class T> T& Service()
     return ServiceProvider::GetService<T>();
 }
 
-SceneObject& Dazu()
-{
-    return *Service<IMasterManagerService>().Dazu();
-}
-
 Vec3 Flat(Vec3 way)
 {
     return {way.x, 0, way.z};
 }
 
 } // namespace
+
+SceneObject& AutomaticPlayer::Dazu()
+{
+    return *Service<IMasterManagerService>().Dazu();
+}
 
 void AutomaticPlayer::OnEnabled()
 {
@@ -177,67 +170,6 @@ void AutomaticPlayer::OnUpdate()
         Fight(*enemy);
     else
         Walk(Vec3(0));
-}
-
-const SpawnableController* AutomaticPlayer::PickUpWithin(float distance)
-{
-    const auto distanceTo = [](const SpawnableController& thing) {
-        return Distance(thing.GetTransform().Position(), Dazu().Position());
-    };
-    untilLook -= GetWorld().GetTime().Delta();
-    if (untilLook <= 0) {
-        untilLook = LookEvery;
-        pickUp = nullptr;
-        for (SpawnableController* thing : GetWorld().FindAll<SpawnableController>())
-            if (!pickUp || distanceTo(*thing) < distanceTo(*pickUp))
-                pickUp = thing;
-    }
-    const bool isNear = pickUp && pickUp->IsActiveAndEnabled() && distanceTo(*pickUp) < distance;
-    return isNear ? pickUp.Get() : nullptr;
-}
-
-IAttackable* AutomaticPlayer::NearestEnemy() const
-{
-    const Vec3 place = Dazu().Position();
-    IAttackable* nearest = nullptr;
-    float best = 0;
-    for (IAttackable* target : Service<ITracker<IAttackable>>().GetAll()) {
-        if (target->IsDead() || target->Team() != Attackable::EnemyTeam)
-            continue;
-        const float distance = Distance(target->GetWorldPosition(), place);
-        if (!nearest || distance < best) {
-            nearest = target;
-            best = distance;
-        }
-    }
-    return nearest;
-}
-
-Vec3 AutomaticPlayer::WayOut() const
-{
-    const Vec3 place = Dazu().Position();
-    for (const GroundMarker* sign : GetWorld().System<Visuals>().All<GroundMarker>()) {
-        const Transform& at = sign->GetTransform();
-        if (sign->fill < Noticed)
-            continue;
-        const Vec3 way = Flat(place - at.Position());
-        const float ahead = glm::dot(way, at.Forward()), aside = glm::dot(way, at.Right());
-        if (sign->kind == MarkerKind::Strip) {
-            if (ahead > -1 && ahead < sign->size.y + 1 && std::abs(aside) < sign->size.x / 2 + Margin)
-                return at.Right() * (aside < 0 ? -1.0f : 1.0f);
-        } else if (Length(way) < sign->size.x / 2 + Margin &&
-                   (sign->kind != MarkerKind::Sector ||
-                    AngleBetween(way, at.Forward()) < sign->angle / 2 + 10))
-            return way == Vec3(0) ? Right : way;
-    }
-    return Vec3(0);
-}
-
-bool AutomaticPlayer::Sees(const IAttackable& enemy) const
-{
-    const Vec3 eye = Dazu().Position() + Up * ChestHeight;
-    const Vec3 chest = Flat(enemy.GetWorldPosition()) + Up * (Dazu().Position().y + ChestHeight);
-    return !Physics::Linecast(eye, chest, MaskOf(Layer::Default));
 }
 
 void AutomaticPlayer::Fight(const IAttackable& enemy)

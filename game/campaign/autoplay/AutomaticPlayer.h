@@ -56,6 +56,7 @@ private:
     };
 
     static bool IsOfferedRevival(); // it presses nothing then
+    static Engine::SceneObject& Dazu();
     void Begin();
     void Stop();
     IAttackable* NearestEnemy() const;                       // or none

@@ -1,0 +1,92 @@
+#include "engine/physics/Physics.h"
+#include "engine/scene/World.h"
+#include "engine/visual/GroundMarker.h"
+#include "engine/visual/Visuals.h"
+#include "game/campaign/autoplay/AutomaticPlayer.h"
+#include "game/campaign/spawning/SpawnableController.h"
+#include "game/combat/targets/Attackable.h"
+#include "game/core/ITracker.h"
+#include "game/core/ServiceProvider.h"
+
+// What the automatic player sees of the fight.
+
+using namespace Engine;
+
+namespace Tovak {
+
+namespace {
+
+constexpr float LookEvery = 0.5f;
+constexpr float Noticed = 0.25f; // of a sign that fills up
+constexpr float Margin = 0.6f;
+constexpr float ChestHeight = 1;
+
+Vec3 Flat(Vec3 way)
+{
+    return {way.x, 0, way.z};
+}
+
+} // namespace
+
+IAttackable* AutomaticPlayer::NearestEnemy() const
+{
+    const Vec3 place = Dazu().Position();
+    IAttackable* nearest = nullptr;
+    float best = 0;
+    for (IAttackable* target : ServiceProvider::GetService<ITracker<IAttackable>>().GetAll()) {
+        if (target->IsDead() || target->Team() != Attackable::EnemyTeam)
+            continue;
+        const float distance = Distance(target->GetWorldPosition(), place);
+        if (!nearest || distance < best) {
+            nearest = target;
+            best = distance;
+        }
+    }
+    return nearest;
+}
+
+const SpawnableController* AutomaticPlayer::PickUpWithin(float distance)
+{
+    const auto distanceTo = [](const SpawnableController& thing) {
+        return Distance(thing.GetTransform().Position(), Dazu().Position());
+    };
+    untilLook -= GetWorld().GetTime().Delta();
+    if (untilLook <= 0) {
+        untilLook = LookEvery;
+        pickUp = nullptr;
+        for (SpawnableController* thing : GetWorld().FindAll<SpawnableController>())
+            if (!pickUp || distanceTo(*thing) < distanceTo(*pickUp))
+                pickUp = thing;
+    }
+    const bool isNear = pickUp && pickUp->IsActiveAndEnabled() && distanceTo(*pickUp) < distance;
+    return isNear ? pickUp.Get() : nullptr;
+}
+
+Vec3 AutomaticPlayer::WayOut() const
+{
+    const Vec3 place = Dazu().Position();
+    for (const GroundMarker* sign : GetWorld().System<Visuals>().All<GroundMarker>()) {
+        const Transform& at = sign->GetTransform();
+        if (sign->fill < Noticed)
+            continue;
+        const Vec3 way = Flat(place - at.Position());
+        const float ahead = glm::dot(way, at.Forward()), aside = glm::dot(way, at.Right());
+        if (sign->kind == MarkerKind::Strip) {
+            if (ahead > -1 && ahead < sign->size.y + 1 && std::abs(aside) < sign->size.x / 2 + Margin)
+                return at.Right() * (aside < 0 ? -1.0f : 1.0f);
+        } else if (Length(way) < sign->size.x / 2 + Margin &&
+                   (sign->kind != MarkerKind::Sector ||
+                    AngleBetween(way, at.Forward()) < sign->angle / 2 + 10))
+            return way == Vec3(0) ? Right : way;
+    }
+    return Vec3(0);
+}
+
+bool AutomaticPlayer::Sees(const IAttackable& enemy) const
+{
+    const Vec3 eye = Dazu().Position() + Up * ChestHeight;
+    const Vec3 chest = Flat(enemy.GetWorldPosition()) + Up * (Dazu().Position().y + ChestHeight);
+    return !Physics::Linecast(eye, chest, MaskOf(Layer::Default));
+}
+
+} // namespace Tovak

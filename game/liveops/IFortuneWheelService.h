@@ -10,12 +10,19 @@ namespace Tovak {
 
 class Reward;
 
-// The wheel that gives a prize now and then. Its screen turns it, picks the segment and grants the prize.
+// The wheel that gives a prize now and then. Its screen turns it, picks the segment and hands
+// over the prize.
 class IFortuneWheelService : public IService
 {
 public:
     virtual void SpinStarted() = 0;
     virtual void SpinFinished() = 0;            // the next one is some hours away
+    // What was won and not claimed yet, or none. It is in the save, so that it outlives the game.
+    virtual const std::shared_ptr<Reward>& Prize() const = 0;
+    virtual bool IsPrizeDoubled() const = 0;
+    virtual void Win(int index) = 0;
+    virtual void DoublePrize() = 0; // once
+    virtual void ClaimPrize() = 0;  // once
     virtual void TimerReset(int amount) = 0;    // for gems; nothing when a spin is ready or fewer are left
     virtual float GetRemainingTime() const = 0; // in minutes; 0 when a spin is ready
     virtual Engine::Event<float>& OnTimerUpdated() = 0; // the same

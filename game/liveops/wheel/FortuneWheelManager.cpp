@@ -45,10 +45,25 @@ void FortuneWheelManager::Restore(const std::string& saveData)
     } else
         InitFortuneWheelRewards();
     UpdateRemainingTime();
-    if (save.notification) {
+    RestorePrize(save);
+    if (save.notification || prize) {
         hasNotified = true;
         Notify();
     }
+}
+
+void FortuneWheelManager::RestorePrize(const FortuneWheelSave& save)
+{
+    if (save.wonSegment < 0 || save.wonSegment >= static_cast<int>(rewardGenerators.size()))
+        return;
+    const auto won = rewardGenerators[static_cast<size_t>(save.wonSegment)]->GetReward(save.wonItem);
+    if (!won)
+        return;
+    prize = won->GetDeepCopy();
+    wonSegment = save.wonSegment;
+    isPrizeDoubled = save.isPrizeDoubled;
+    if (isPrizeDoubled)
+        prize->MultiplyAmount(2);
 }
 
 void FortuneWheelManager::InitFortuneWheelRewards()
@@ -101,6 +116,33 @@ void FortuneWheelManager::SpinFinished()
     StartUpdatingTimer(true); // looks at the time at once
 }
 
+void FortuneWheelManager::Win(int index)
+{
+    prize = GetRewardCopy(index);
+    wonSegment = prize ? index : -1;
+    isPrizeDoubled = false;
+    SetDirty();
+}
+
+void FortuneWheelManager::DoublePrize()
+{
+    if (!prize || std::exchange(isPrizeDoubled, true))
+        return;
+    prize->MultiplyAmount(2);
+    SetDirty();
+}
+
+// A box saves while it is opened, so the prize is gone by then.
+void FortuneWheelManager::ClaimPrize()
+{
+    const auto claimed = std::exchange(prize, nullptr);
+    if (!claimed)
+        return;
+    wonSegment = -1;
+    SetDirty();
+    claimed->GrantReward();
+}
+
 void FortuneWheelManager::TimerReset(int amount)
 {
     auto& wallet = ServiceProvider::GetService<IResourcesService>();
@@ -120,9 +162,15 @@ std::shared_ptr<Reward> FortuneWheelManager::GetRewardCopy(int index) const
 
 std::string FortuneWheelManager::WriteRestored()
 {
-    FortuneWheelSave save{{}, nextSpinTime, nextResetTime, HasNotification()};
+    FortuneWheelSave save;
+    save.nextSpinTime = nextSpinTime;
+    save.nextResetTime = nextResetTime;
+    save.notification = HasNotification();
     for (const auto& reward : rewards)
         save.rewardsGUIDS.push_back(reward && reward->ItemData() ? reward->ItemData()->guid : 0);
+    save.wonSegment = wonSegment;
+    save.wonItem = prize && prize->ItemData() ? prize->ItemData()->guid : 0;
+    save.isPrizeDoubled = isPrizeDoubled;
     return Engine::JsonRecord::Write(save);
 }
 
@@ -137,6 +185,7 @@ void FortuneWheelManager::FortuneWheelSave::Describe(Engine::Fields& f)
 {
     f("rewardsGUIDS", rewardsGUIDS)("nextSpinTime", nextSpinTime)("nextResetTime", nextResetTime);
     f("notification", notification);
+    f("wonSegment", wonSegment)("wonItem", wonItem)("isPrizeDoubled", isPrizeDoubled);
 }
 
 } // namespace Tovak

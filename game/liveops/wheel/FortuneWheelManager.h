@@ -19,6 +19,9 @@ public:
         std::vector<uint16_t> rewardsGUIDS; // 0 for what is no item
         DateTimeSimple nextSpinTime, nextResetTime;
         bool notification = false;
+        int wonSegment = -1; // of the prize that waits; -1 for none
+        uint16_t wonItem = 0;
+        bool isPrizeDoubled = false;
         void Describe(Engine::Fields& fields);
     };
 
@@ -27,6 +30,11 @@ public:
 
     void SpinStarted() override { StartUpdatingTimer(false); }
     void SpinFinished() override;
+    const std::shared_ptr<Reward>& Prize() const override { return prize; }
+    bool IsPrizeDoubled() const override { return isPrizeDoubled; }
+    void Win(int index) override;
+    void DoublePrize() override;
+    void ClaimPrize() override;
     void TimerReset(int amount) override;
     float GetRemainingTime() const override;
     Engine::Event<float>& OnTimerUpdated() override { return timerUpdated; }
@@ -47,6 +55,7 @@ protected:
 
 private:
     void InitFortuneWheelRewards();
+    void RestorePrize(const FortuneWheelSave& save);
     void UpdateRemainingTime();
     Engine::Routine TimerRoutine();
 
@@ -56,6 +65,9 @@ private:
     std::vector<std::shared_ptr<FortuneWheelData>> rewardGenerators;
 
     std::vector<std::shared_ptr<Reward>> rewards;
+    std::shared_ptr<Reward> prize;
+    int wonSegment = -1;
+    bool isPrizeDoubled = false;
     DateTime nextSpinTime, nextResetTime;
     bool hasNotified = false; // of the spin that is ready, or the player knows of it anyway
     Engine::RoutineHandle timeCoroutine;

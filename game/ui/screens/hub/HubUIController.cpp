@@ -23,10 +23,17 @@
 #include "game/ui/framework/navigator/ScreensActivityTracker.h"
 #include "game/ui/framework/popups/IErrorPopUpUIService.h"
 #include "game/ui/framework/popups/IInfoPanelUIService.h"
+#include "game/ui/screens/collectables/ICollectablesUIService.h"
 #include "game/ui/screens/inventory/IInventoryUIService.h"
+#include "game/ui/screens/login/IDailyLoginUIService.h"
 #include "game/ui/screens/map/IMapUIService.h"
+#include "game/ui/screens/missions/IDailyMissionsUIService.h"
+#include "game/ui/screens/pass/ITumbraPassUIService.h"
+#include "game/ui/screens/patrol/IPatrolUIService.h"
 #include "game/ui/screens/ranking/IRankUIService.h"
 #include "game/ui/screens/settings/ISettingsUIService.h"
+#include "game/ui/screens/upgrades/IUpgradesUIService.h"
+#include "game/ui/screens/wheel/IFortuneWheelUiService.h"
 
 using namespace Engine;
 
@@ -93,22 +100,33 @@ void HubUIController::BindButtons()
     ranking->AddListenerBeforeFeedbacks(this, [this] { Show(Service<IRankUIService>().GetController()); });
     displayNameButton->Clicked.Add(this, &HubUIController::OnDisplayNameButton);
 
+    upgrade->AddListenerBeforeFeedbacks(this,
+                                        [this] { Show(Service<IUpgradesUIService>().GetController()); });
+    dailyMissions->AddListenerBeforeFeedbacks(
+        this, [this] { Show(Service<IDailyMissionsUIService>().GetController()); });
+    ShowAsRead<ICollectablesUIService>(*collection, NotificationType::COLLECTION);
+    ShowAsRead<IDailyLoginUIService>(*dailyLoginRewards, NotificationType::DAILY_LOGIN);
+    ShowAsRead<IFortuneWheelUiService>(*fortuneWheel, NotificationType::FORTUNE_WHEEL);
+    ShowAsRead<IPatrolUIService>(*patrol, NotificationType::PATROL);
+    ShowAsRead<ITumbraPassUIService>(*tumbraPass, NotificationType::TUMBRA_PASS);
+
     // Their screens are not there yet.
-    for (const auto& button : {playerInfo, upgrade, dailyMissions, heroes})
+    for (const auto& button : {playerInfo, heroes})
         button->AddListenerBeforeFeedbacks(this, tellLater);
-    const std::pair<Ref<ButtonWithFeedbacks>, NotificationType> read[] = {
-        {collection, NotificationType::COLLECTION},
-        {store, NotificationType::STORE},
-        {dailyLoginRewards, NotificationType::DAILY_LOGIN},
-        {fortuneWheel, NotificationType::FORTUNE_WHEEL},
-        {patrol, NotificationType::PATROL},
-        {tumbraPass, NotificationType::TUMBRA_PASS}};
-    for (const auto& [button, type] : read)
-        button->AddListenerBeforeFeedbacks(this, [this, kind = type, tellLater] {
-            ConsumeAll(kind);
-            tellLater();
-        });
+    store->AddListenerBeforeFeedbacks(this, [this, tellLater] {
+        ConsumeAll(NotificationType::STORE);
+        tellLater();
+    });
     mail->AddListenerBeforeFeedbacks(this, [this] { ConsumeAll(NotificationType::MAIL); });
+}
+
+// Opening the screen answers the badges of its kind.
+template <class Screen> void HubUIController::ShowAsRead(ButtonWithFeedbacks& button, NotificationType badges)
+{
+    button.AddListenerBeforeFeedbacks(this, [this, badges] {
+        ConsumeAll(badges);
+        Show(Service<Screen>().GetController());
+    });
 }
 
 void HubUIController::Show(IUIScreenController& screen)

@@ -47,6 +47,7 @@ private:
     void Leave();
     void BindButtons();
     void Show(IUIScreenController& screen);
+    template <class Screen> void ShowAsRead(ButtonWithFeedbacks& button, NotificationType badges);
     void ConsumeAll(NotificationType type);
     void OnAuthStateChanged(AuthState state);
     void OnRemoteConfigUpdated(int code, const RemoteGameConfig& config);

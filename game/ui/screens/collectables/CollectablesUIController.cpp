@@ -1,0 +1,63 @@
+#include "engine/content/Fields.h"
+#include "engine/content/Template.h"
+#include "engine/ui/Rect.h"
+#include "engine/ui/ScrollView.h"
+#include "game/core/ServiceProvider.h"
+#include "game/liveops/ICollectablesService.h"
+#include "game/liveops/collectables/CollectableRecord.h"
+#include "game/ui/framework/navigator/ClosableScreen.h"
+#include "game/ui/screens/collectables/CollectableUIElement.h"
+#include "game/ui/screens/collectables/ICollectablesUIService.h"
+
+namespace Tovak {
+
+using namespace Engine;
+
+namespace {
+
+// Lists the trophies.
+class CollectablesUIController : public ClosableScreen, public ICollectablesUIService
+{
+public:
+    void Describe(Fields& fields) override;
+    void OnStart() override;
+    IUIScreenController& GetController() override { return *this; }
+    void BeforeFeedbacks(bool isIn) override;
+
+private:
+    std::shared_ptr<Template> collectableUIElementPrefab;
+    Ref<ScrollView> scrollRect;
+    Ref<SceneObject> contentTransform;
+    bool isInited = false;
+};
+
+const RegisterComponent<CollectablesUIController> registration("CollectablesUIController");
+
+} // namespace
+
+void CollectablesUIController::Describe(Fields& f)
+{
+    ClosableScreen::Describe(f);
+    f("collectableUIElementPrefab", collectableUIElementPrefab)("scrollRect", scrollRect);
+    f("contentTransform", contentTransform);
+}
+
+void CollectablesUIController::OnStart()
+{
+    ClosableScreen::OnStart();
+    ServiceProvider::AddOrReplaceService<ICollectablesUIService>(this);
+    ServiceProvider::GetService<ICollectablesService>().WarmUp();
+}
+
+void CollectablesUIController::BeforeFeedbacks(bool isIn)
+{
+    if (!std::exchange(isInited, true))
+        for (const auto& record : ServiceProvider::GetService<ICollectablesService>().Records())
+            collectableUIElementPrefab->Instantiate(contentTransform.Get())
+                .Find<CollectableUIElement>()
+                ->Init(record);
+    if (isIn)
+        scrollRect->SetNormalizedPosition({1, 1});
+}
+
+} // namespace Tovak

@@ -1,0 +1,119 @@
+#include "engine/content/Fields.h"
+#include "engine/feedback/FeedbackSequence.h"
+#include "engine/ui/Label.h"
+#include "game/core/ServiceProvider.h"
+#include "game/liveops/IPatrolService.h"
+#include "game/online/SaveProgress.h"
+#include "game/ui/framework/Utils.h"
+#include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
+#include "game/ui/framework/navigator/ClosableScreen.h"
+#include "game/ui/framework/rewards/IParticlesUIService.h"
+#include "game/ui/screens/patrol/IPatrolUIService.h"
+#include "game/ui/screens/patrol/PatrolQuickEarningsUIController.h"
+
+#include <cmath>
+
+namespace Tovak {
+
+using namespace Engine;
+
+namespace {
+
+IPatrolService& Patrol()
+{
+    return ServiceProvider::GetService<IPatrolService>();
+}
+
+// "12.5", "3" and ".5"; nothing for 0.
+std::string RateText(float rate)
+{
+    const long tenths = std::lround(rate * 10);
+    std::string text = tenths >= 10 ? std::to_string(tenths / 10) : "";
+    if (tenths % 10 != 0)
+        text += "." + std::to_string(tenths % 10);
+    return text;
+}
+
+// Shows what the patrol has earned so far, and hands it over.
+class PatrolUIController : public ClosableScreen, public IPatrolUIService
+{
+public:
+    void Describe(Fields& fields) override;
+    void OnStart() override;
+    IUIScreenController& GetController() override { return *this; }
+    void BeforeFeedbacks(bool isIn) override;
+
+private:
+    void OnPatrolUpdated(int dollars, float dollarsRate, int xp, float xpRate, int durationHours);
+    void OnClaimButton();
+
+    Ref<Label> timeText, dollarEarnedText, dollarRateText, expEarnedText, expRateText, maxTimeText;
+    LocalizedText timeTextLocalized, dollarEarnedTextLocalized, dollarRateTextLocalized,
+        xpEarnedTextLocalized, expRateTextLocalized, maxTimeLocalized;
+    Ref<PatrolQuickEarningsUIController> quickEarningsPopup;
+    Ref<ButtonWithFeedbacks> quickEarningsButton, claimButton;
+    Ref<FeedbackSequence> claimFeedbacks;
+};
+
+const RegisterComponent<PatrolUIController> registration("PatrolUIController");
+
+} // namespace
+
+void PatrolUIController::Describe(Fields& f)
+{
+    ClosableScreen::Describe(f);
+    f("timeText", timeText)("timeTextLocalized", timeTextLocalized)("dollarEarnedText", dollarEarnedText);
+    f("dollarEarnedTextLocalized", dollarEarnedTextLocalized)("dollarRateText", dollarRateText);
+    f("dollarRateTextLocalized", dollarRateTextLocalized)("expEarnedText", expEarnedText);
+    f("xpEarnedTextLocalized", xpEarnedTextLocalized)("expRateText", expRateText);
+    f("expRateTextLocalized", expRateTextLocalized)("maxTimeText", maxTimeText);
+    f("maxTimeLocalized", maxTimeLocalized)("quickEarningsPopup", quickEarningsPopup);
+    f("quickEarningsButton", quickEarningsButton)("claimButton", claimButton);
+    f("claimFeedbacks", claimFeedbacks);
+}
+
+void PatrolUIController::OnStart()
+{
+    ClosableScreen::OnStart();
+    ServiceProvider::AddOrReplaceService<IPatrolUIService>(this);
+    quickEarningsButton->AddListenerBeforeFeedbacks(this, [this] { quickEarningsPopup->Enable(true); });
+    claimButton->AddListenerBeforeFeedbacks(this, &PatrolUIController::OnClaimButton);
+}
+
+void PatrolUIController::BeforeFeedbacks(bool isIn)
+{
+    quickEarningsPopup->Hide();
+    Patrol().OnPatrolUpdated().RemoveAllOf(this);
+    if (!isIn)
+        return;
+    maxTimeText->SetText(maxTimeLocalized, {"24"});
+    Patrol().OnPatrolUpdated().Add(this, &PatrolUIController::OnPatrolUpdated);
+    int dollars = 0, experience = 0;
+    float dollarsRate = 0, experienceRate = 0;
+    Patrol().GetRewards(dollars, dollarsRate, experience, experienceRate);
+    OnPatrolUpdated(dollars, dollarsRate, experience, experienceRate, Patrol().GetDurationHours());
+}
+
+void PatrolUIController::OnPatrolUpdated(int dollars, float dollarsRate, int xp, float xpRate,
+                                         int durationHours)
+{
+    timeText->SetText(timeTextLocalized, {durationHours});
+    dollarEarnedText->SetText(dollarEarnedTextLocalized, {dollars});
+    dollarRateText->SetText(dollarRateTextLocalized, {RateText(dollarsRate)});
+    expEarnedText->SetText(xpEarnedTextLocalized, {std::to_string(xp)});
+    expRateText->SetText(expRateTextLocalized, {RateText(xpRate)});
+    claimButton->SetButtonInteractable(Patrol().HasRewards());
+}
+
+void PatrolUIController::OnClaimButton()
+{
+    if (!Patrol().HasRewards())
+        return; // a second tap
+    ServiceProvider::GetService<IParticlesUIService>().TryPlayParticles(PaymentType::DOLLARS,
+                                                                        dollarEarnedText->Object(), *parent);
+    Utils::PlayInRealTime(claimFeedbacks);
+    Patrol().ClaimRewards();
+    SaveProgress();
+}
+
+} // namespace Tovak

@@ -131,6 +131,9 @@ TEST_F(LiveOpsTest, ASpinComesBackByTimeOrForGems)
     EXPECT_EQ(wheel->GetRemainingTime(), 0);
     EXPECT_FALSE(wheel->HasNotification());
 
+    wheel->Win(0);
+    wheel->DoublePrize();
+    wheel->DoublePrize();
     wheel->SpinFinished();
     const auto drawn = [&wheel] { return wheel->GetRewards()[1]->ItemData(); };
     const auto weapon = drawn()->guid;
@@ -138,6 +141,11 @@ TEST_F(LiveOpsTest, ASpinComesBackByTimeOrForGems)
     wheel = &game->Find<FortuneWheelManager>();
     EXPECT_EQ(drawn()->guid, weapon);
     EXPECT_EQ(wheel->GetRemainingTime(), 720);
+    ASSERT_TRUE(wheel->Prize());
+    EXPECT_EQ(wheel->Prize()->Amount(), 200);
+    wheel->ClaimPrize();
+    wheel->ClaimPrize();
+    EXPECT_THAT(game->pockets->given, ElementsAre(std::pair("DollarItem", 200)));
     int redrawn = 0;
     wheel->OnRewardsUpdated().Add(wheel, [&redrawn](const auto&) { ++redrawn; });
     wheel->StartUpdatingTimer(true);

@@ -196,9 +196,11 @@ Routine FortuneWheelUiController::SpinAndSelectWinner()
     ShowOnIndicator(winner);
     Utils::PlayInRealTime(wonFeedbacks);
     Wheel().Win(winner);
-    wheelClaimPanel->Init(Wheel().Prize());
-    canvasGroup->SetInteractable(true);
     Wheel().SpinFinished();
+    if (parent->IsActive()) { // otherwise it is offered when the player comes back
+        wheelClaimPanel->Init(Wheel().Prize());
+        canvasGroup->SetInteractable(true);
+    }
     SaveProgress();
 }
 

@@ -1,0 +1,86 @@
+#include "engine/scene/SceneObject.h"
+#include "engine/ui/Rect.h"
+#include "game/items/progress/UpgradeKinds.h"
+#include "game/items/progress/UpgradesService.h"
+#include "game/items/rewards/Reward.h"
+#include "game/liveops/wheel/FortuneWheelManager.h"
+#include "game/ui/framework/rewards/ParticlesUIService.h"
+#include "game/ui/screens/upgrades/UpgradeListingElement.h"
+#include "game/ui/screens/wheel/FortuneWheelUiController.h"
+#include "tests/game/liveops/LiveOpsGame.h"
+
+#include <gmock/gmock.h>
+
+using namespace Engine;
+using namespace Tovak;
+using testing::ElementsAre;
+
+namespace {
+
+struct RewardScreensTest : testing::Test, Test::LiveOpsGame
+{
+    std::shared_ptr<UpgradeData> Upgrade(int guid, std::vector<int> levels, std::vector<int> orders = {})
+    {
+        auto made = std::make_shared<AttackDamageUpgrade>();
+        made->GUID = guid;
+        made->Orders = std::move(orders);
+        for (const int level : levels)
+            made->UnlockRequirments.push_back({level, 100, {}});
+        return made;
+    }
+};
+
+} // namespace
+
+TEST_F(RewardScreensTest, UpgradesStandAtTheLevelsThatTheyNeed)
+{
+    const std::vector<std::shared_ptr<UpgradeData>> upgrades = {Upgrade(1, {1, 5, 10}, {0, 2, 3}),
+                                                                Upgrade(2, {2}, {1})};
+    Provide<IUpgradesService>(std::make_shared<UpgradesService>(upgrades));
+    std::vector<std::pair<int, int>> selected;
+    const auto select = [&selected](const std::shared_ptr<UpgradeData>& upgrade, int level) {
+        selected.emplace_back(upgrade->GUID, level);
+    };
+    auto& solo = Add<UpgradeListingElement>("UpgradeTrack");
+    solo.Find<Rect>()->SetAnchor(Anchor::Center);
+    solo.Find<Rect>()->SetSize({100, 300});
+    solo.InitSolo(upgrades[0], select);
+    std::vector<float> heights;
+    for (const auto& [key, icon] : solo.UpgradeIcons())
+        heights.push_back(icon->Find<Rect>()->AnchoredPosition().y);
+    EXPECT_THAT(heights, ElementsAre(0, 40, 90));
+
+    auto& shared = Add<UpgradeListingElement>("UpgradeTrack");
+    shared.InitMultipleUpgrades(upgrades, nullptr, select);
+    for (const auto& [key, icon] : shared.UpgradeIcons())
+        icon->Select();
+    EXPECT_THAT(selected, ElementsAre(std::pair(1, 1), std::pair(2, 1), std::pair(1, 2), std::pair(1, 3)));
+}
+
+TEST_F(RewardScreensTest, TheWheelStopsAtWhatItGives)
+{
+    Add<ParticlesUIService>("CurrencyBursts");
+    auto& wheel = Find<FortuneWheelManager>();
+    Provide<IFortuneWheelService>(std::shared_ptr<IFortuneWheelService>(&wheel, [](auto*) {}));
+    auto& screen = Add<FortuneWheelUiController>("WheelScreen");
+    screen.Parent().SetActive(true);
+    Advance(0.1);
+    screen.BeforeFeedbacks(true);
+    for (int spin = 0; spin < 4; ++spin) {
+        finger.Tap("Window/Spin");
+        Advance(1);
+        EXPECT_FALSE(finger.IsInteractable("Window/Close"));
+        Advance(6);
+        ASSERT_TRUE(wheel.Prize());
+        const float angle = ToEuler(finger.Find("Window/Wheel").LocalRotation()).z;
+        const auto& shown = wheel.GetRewards()[static_cast<size_t>((angle < 0 ? angle + 360 : angle) / 45)];
+        EXPECT_EQ(wheel.Prize()->ItemData(), shown->ItemData());
+        EXPECT_EQ(wheel.Prize()->Amount(), shown->Amount());
+        finger.Tap("Buttons/Claim");
+        Advance(1);
+        EXPECT_FALSE(wheel.Prize());
+        EXPECT_FALSE(finger.IsInteractable("Window/Spin"));
+        wallet->AddGems(15);
+        wheel.TimerReset(15);
+    }
+}

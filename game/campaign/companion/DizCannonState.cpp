@@ -41,6 +41,8 @@ void DizCannonState::OnEnter()
 void DizCannonState::OnExit()
 {
     isActive = false;
+    suckInRoutine.Stop(); // the map may be left in the middle of the ride
+    flyRoutine.Stop();
     mover->Activate(true);
     agent->SetEnabled(true);
 }

@@ -191,7 +191,8 @@ void PlayerAttackController::ProcessAttackQueue()
     attackQueue.pop_front();
     if (next.IsDash)
         StartRoutine(Dash(next.Direction));
-    else if (inventory->ActiveWeapon()->CanAttackNow())
+    // A swing that waited behind a roll may find a gun in his hand: it is dropped.
+    else if (EquipedWeaponType() != WeaponType::RANGED && inventory->ActiveWeapon()->CanAttackNow())
         AttackMelee(next.Direction);
 }
 

@@ -134,6 +134,24 @@ TEST_F(HeroFightTest, WithAGunTheFirstTapForgetsTheSwingsAndTheNextShoots)
     EXPECT_GE(target.blows[0], 16);
 }
 
+TEST_F(HeroFightTest, ASwingThatWaitedBehindARollIsForgottenWithAGunInHand)
+{
+    auto& inventory = *Hero().Find<Inventory>();
+    inventory.EquipWeaponToSlot(Engine::Content::Get<WeaponData>("Popgun"), 0, 1);
+    inventory.EquipedWeaponSlots()[1]->SpawnWeaponObject();
+    inventory.ResetBullets();
+    Tap();
+    ServiceProvider::GetService<IInputService>().OnDashInput()({0, 0, 1});
+    Tap();
+    inventory.SetScheduledSwapIndex(1); // he takes it as soon as his first swing ends
+    Pass(2);
+    EXPECT_EQ(inventory.ActiveWeapon(), inventory.EquipedWeaponSlots()[1]->Record());
+    EXPECT_GT(Hero().Position().z, 1) << "he rolled";
+    EXPECT_FALSE(Attacks().IsBusy());
+    Tap();
+    EXPECT_TRUE(Attacks().IsAttackingRanged());
+}
+
 // The next sub-map's points are there a frame later: he must have chosen by then.
 TEST_F(HeroFightTest, HeWalksToTheFinishOfTheSubMapThatHeLeaves)
 {

@@ -75,14 +75,15 @@ private:
     bool updatesPosition_ = true, updatesRotation_ = true;
 
     bool stopped_ = false, pending_ = false, stale_ = false;
-    uint32_t polygon_ = 0; // of the mesh below it; 0 off the mesh
+    uint32_t polygon_ = 0;     // of the mesh below it; 0 off the mesh
     uint32_t meshVersion_ = 0; // at which it was last looked for; 0: not yet
-    Vec3 position_{0}; // on the mesh
-    Vec3 written_{0};  // where the object was left or found last
+    Vec3 position_{0};         // on the mesh
+    Vec3 written_{0};          // where the object was left or found last
     Vec3 destination_{0};
     Vec3 velocity_{0}, desired_{0};
     NavPath path_;
     size_t corner_ = 1; // the one it walks to
+    float held_ = 0;    // seconds without a step ahead
 };
 
 } // namespace Engine

@@ -39,10 +39,26 @@ void NavigationSystem::BeginFrame()
         ++turn;
         if (!agent->polygon_)
             continue;
+        const Vec3 before = agent->position_;
         Steer(*agent, seconds, turn % 2 == 0);
         if (agent->velocity_ != Vec3(0))
             Walk(*agent, seconds);
+        LookAgainWhenHeld(*agent, before, seconds);
     }
+}
+
+// Whoever was pushed aside may have a wall before its next corner: the way from there is another one.
+void NavigationSystem::LookAgainWhenHeld(NavAgent& agent, Vec3 before, float seconds)
+{
+    constexpr float Patience = 0.5f; // seconds
+    const bool isHeld = !agent.stopped_ && agent.HasPath() &&
+                        Distance(agent.position_, before) < 0.05f * agent.speed_ * seconds &&
+                        Distance(agent.position_, agent.path_.corners.back()) > agent.radius_;
+    agent.held_ = isHeld ? agent.held_ + seconds : 0;
+    if (agent.held_ < Patience)
+        return;
+    agent.held_ = 0;
+    agent.pending_ = true;
 }
 
 void NavigationSystem::Add(NavAgent& agent)

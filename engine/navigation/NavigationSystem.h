@@ -39,6 +39,7 @@ private:
     void Steer(NavAgent& agent, float seconds, bool looksAround);
     Vec3 AroundOthers(const NavAgent& agent, Vec3 wanted);
     void Walk(NavAgent& agent, float seconds);
+    void LookAgainWhenHeld(NavAgent& agent, Vec3 before, float seconds);
     void Write(NavAgent& agent, Vec3 heading, float seconds);
 
     NavMesh mesh_;

@@ -31,7 +31,8 @@ void DizMovementController::SetDefaultSpeeds()
     UpdateAgentSpeeds(walkSpeedDefault, walkAccelerationDefault, walkAngularSpeedDefault);
 }
 
-bool DizMovementController::GoToPoint(Vec3 point, Callback OnReach, Vec3 lookAtDirection, bool isRun)
+bool DizMovementController::GoToPoint(Vec3 point, Callback OnReach, Vec3 lookAtDirection, bool isRun,
+                                      float wrapAfterSecs)
 {
     animator->SetBool(Run, isRun);
     if (isRun) {
@@ -44,14 +45,16 @@ bool DizMovementController::GoToPoint(Vec3 point, Callback OnReach, Vec3 lookAtD
         };
     } else
         UpdateAgentSpeeds(walkSpeedDefault, walkAcceleration, walkAngularSpeed);
-    return GoToPoint(point, std::move(OnReach), lookAtDirection, 0.0f);
+    return GoToPoint(point, std::move(OnReach), lookAtDirection, wrapAfterSecs);
 }
 
-void DizMovementController::GoToProp(IProp& prop, bool isRun, Callback OnReach, bool isCrying)
+void DizMovementController::GoToProp(IProp& prop, bool isRun, Callback OnReach, bool isCrying,
+                                     float wrapAfterSecs)
 {
     animator->SetBool(Cry, isCrying);
     GoToPoint(prop.GetWorldPosition(), std::move(OnReach),
-              prop.NeedDirectionToInteract() ? prop.LookAtDirectionToInteract() : Vec3(0), isRun);
+              prop.NeedDirectionToInteract() ? prop.LookAtDirectionToInteract() : Vec3(0), isRun,
+              wrapAfterSecs);
 }
 
 void DizMovementController::StopMoveRoutine()

@@ -14,8 +14,9 @@ public:
 
     using BaseMovementController::GoToPoint;
     // Running, he is back to his usual pace after the callback: a run that starts in it is a walk.
-    bool GoToPoint(Engine::Vec3 point, Callback OnReach, Engine::Vec3 lookAtDirection, bool isRun);
-    void GoToProp(IProp& prop, bool isRun, Callback OnReach, bool isCrying);
+    bool GoToPoint(Engine::Vec3 point, Callback OnReach, Engine::Vec3 lookAtDirection, bool isRun,
+                   float wrapAfterSecs = 0);
+    void GoToProp(IProp& prop, bool isRun, Callback OnReach, bool isCrying, float wrapAfterSecs = 0);
 
     void StopMoveRoutine() override;
     void _Reset() override;

@@ -9,6 +9,11 @@
 
 namespace Tovak {
 
+namespace {
+// Seconds: the level must not wait for him for ever, wherever he got stuck.
+constexpr float LongestWay = 10;
+} // namespace
+
 DizWalkToPropState::DizWalkToPropState(bool run, bool cry, PropType propType,
                                        StateMachine<DizStateType>& stateMachine, DizMovementController& mover)
     : DizState(stateMachine), run(run), cry(cry), propType(propType), mover(mover)
@@ -38,7 +43,7 @@ void DizWalkToPropState::GoToFinish()
                                                                OnDizOrDazuReachedFinishPointEventArgs{true});
     };
     if (DizFinishPoint* const finish = ServiceProvider::GetService<ITracker<DizFinishPoint>>().GetRandom())
-        mover->GoToProp(*finish, run, tellArrival, cry);
+        mover->GoToProp(*finish, run, tellArrival, cry, LongestWay);
     else // the level waits for him all the same
         mover->GoToPoint(mover->GetTransform().Position(), tellArrival);
 }

@@ -17,6 +17,9 @@
 
 #include <algorithm>
 
+// The compiler takes the references that timers hold for released ones.
+#pragma GCC diagnostic ignored "-Wuse-after-free"
+
 namespace Tovak {
 
 LiveWeaponRecord::LiveWeaponRecord(std::shared_ptr<Tovak::Weapon> weapon, Tovak::Inventory& inventory,

@@ -95,3 +95,14 @@ TEST_F(CompanionTest, HeStrollsRestsAndComesWhenItIsTime)
     Watch(8);
     EXPECT_EQ(arrivals, 1);
 }
+
+TEST_F(CompanionTest, TheLevelWaitsOnlySoLongForHim)
+{
+    Publish(OnMapStarPlayEventArgs{false});
+    Publish(OnMapTimeAboutToEndEventArgs());
+    for (int i = 0; i < 60 * 11; ++i) {
+        dog->GetTransform().SetPosition({0, 0, 0}); // something holds him
+        world.Frame();
+    }
+    EXPECT_EQ(arrivals, 1);
+}

@@ -49,6 +49,8 @@ void MasterGameManager::OnMapInfoSelected(std::shared_ptr<MapInfo> mapInfo)
 
 void MasterGameManager::OnNextButton()
 {
+    if (IsLoading())
+        return;
     auto& maps = ServiceProvider::GetService<IMapsManagerService>();
     maps.SetSelectedLevelIndex(maps.SelectedLevelIndex() + 1);
     OnMapInfoSelected(maps.GetSelectedMapInfo());

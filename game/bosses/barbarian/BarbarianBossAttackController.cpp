@@ -132,12 +132,10 @@ Routine BarbarianBossAttackController::AttackNormal(Ref<IAttackable> target)
     FaceTarget(*barbarianTransform, target->transform());
     co_await NextFrame();
     StopFacing();
-    if (!target)
-        co_return;
     inventory->EquipedWeaponRecord()->StartAttack(AttackType::NORMAL, 0, Vec3(0));
     animator->SetTrigger(AnimConstants::ATTACK);
     const Vec3 position = barbarianTransform->Position();
-    const float yaw = YawOf(target->transform().Position() - position);
+    const float yaw = YawOf(barbarianTransform->Forward()); // whoever he turned to may be gone
     swingTargetIndicator->SetPose({position.x, swingTargetIndicatorYOffset, position.z},
                                   FromEuler({0, yaw, 0}));
     swingTargetIndicator->SetActive(true);

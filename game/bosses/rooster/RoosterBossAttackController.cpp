@@ -118,11 +118,9 @@ Routine RoosterBossAttackController::AttackNormal(Ref<IAttackable> target)
     FaceTarget(*roosterTransform, target->transform());
     co_await NextFrame();
     StopFacing();
-    if (!target)
-        co_return;
     animator->SetTrigger(AnimConstants::ATTACK);
     const Vec3 position = GetTransform().Position();
-    const float yaw = YawOf(target->transform().Position() - position);
+    const float yaw = YawOf(roosterTransform->Forward()); // whoever he turned to may be gone
     normalAttackTargetIndicator->SetPose({position.x, normalAttackTargetIndicatorYOffset, position.z},
                                          FromEuler({0, yaw, 0}));
     normalAttackTargetIndicator->SetLocalScale(

@@ -107,11 +107,23 @@ Routine FightInGameState::Count(bool inRealTime)
     for (int i = 3; i >= 0; --i) {
         Service<IInGameUIService>().UpdateCountdownTxt(i, true);
         if (inRealTime)
-            co_await RealSeconds(1);
+            co_await StandingSecond();
         else
             co_await Seconds(1);
     }
     Service<IInGameUIService>().EnableCountdownTxt(false, true, false);
+}
+
+// The settings may be opened meanwhile. They hold the count, and let time run when they close.
+Routine FightInGameState::StandingSecond()
+{
+    for (float left = 1; left > 0;) {
+        co_await NextFrame();
+        if (PauseMenu::IsOpen())
+            continue;
+        Clock().SetScale(0);
+        left -= Clock().UnscaledDelta();
+    }
 }
 
 void FightInGameState::StartPlay()

@@ -51,6 +51,7 @@ protected:
 private:
     void InitSpawners() const;
     Engine::Routine CountAfterRevival();
+    Engine::Routine StandingSecond();
 
     const bool isBoss;
 };

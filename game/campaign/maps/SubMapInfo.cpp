@@ -24,6 +24,14 @@ bool AreParallel(Vec3 a, Vec3 b)
     return degrees == 0 || degrees == 180;
 }
 
+// Exactly there: a rounding step beyond an edge would be outside.
+Vec3 PointAt(int axis, float place, Vec3 start, Vec3 direction)
+{
+    Vec3 point = start + direction * ((place - start[axis]) / direction[axis]);
+    point[axis] = place;
+    return point;
+}
+
 } // namespace
 
 void SubMapInfo::Describe(Fields& f)
@@ -88,15 +96,15 @@ bool SubMapInfo::CheckIfLinesIntersect(Vec3 p1, Vec3 d1, Vec3 p2, Vec3 d2, Vec3&
     point = p1;
     if (AreParallel(d1, d2))
         return false;
-    // A line along an axis gives the other line's place on it without any rounding.
+    constexpr int X = 0, Z = 2;
     if (d2.x != 0 && d1.x == 0)
-        point = p2 + d2 * ((p1.x - p2.x) / d2.x);
+        point = PointAt(X, p1.x, p2, d2);
     else if (d1.x != 0 && d2.x == 0)
-        point = p1 + d1 * ((p2.x - p1.x) / d1.x);
+        point = PointAt(X, p2.x, p1, d1);
     else if (d2.z != 0 && d1.z == 0)
-        point = p2 + d2 * ((p1.z - p2.z) / d2.z);
+        point = PointAt(Z, p1.z, p2, d2);
     else if (d1.z != 0 && d2.z == 0)
-        point = p1 + d1 * ((p2.z - p1.z) / d1.z);
+        point = PointAt(Z, p2.z, p1, d1);
     else {
         const float across = d1.x * d2.z - d1.z * d2.x;
         if (across == 0) // they differ in height only

@@ -110,6 +110,11 @@ TEST_F(Maps, TheGroundOfASubMapKnowsItsEdges)
     EXPECT_EQ(ground.GetBoundsNormal({4, 0, 1}), Vec3(-1, 0, 0));
 
     EXPECT_EQ(ground.GetCloserPointToBounds({0, 0, 1}, {1, 0, 4}), Vec3(1, 0, 6));
+    for (int degrees = 1; degrees < 360; ++degrees) { // a rounding step may not lose the edge
+        const Vec3 edge = ground.GetCloserPointToBounds(
+            Engine::FromEuler({0, static_cast<float>(degrees), 0}) * Engine::Forward, {0.3f, 0, 0.7f});
+        EXPECT_TRUE(std::abs(edge.x) == 4 || std::abs(edge.z) == 6) << degrees;
+    }
     Vec3 crossing;
     EXPECT_TRUE(SubMapInfo::CheckIfLinesIntersect({0, 0, 0}, {1, 0, 1}, {4, 0, 0}, {-1, 0, 1}, crossing));
     EXPECT_EQ(crossing, Vec3(2, 0, 2));

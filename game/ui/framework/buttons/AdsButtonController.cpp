@@ -36,6 +36,8 @@ void AdsButtonController::OnEnabled()
     UpdateState();
     ads->OnRewardedAdAvailableChanged().Add(this, &AdsButtonController::OnAdsAvailable);
     ads->OnRewardedAdTimerUpdated().Add(this, &AdsButtonController::OnAdsTimerUpdated);
+    // A second tap in the same frame would be told that there is no video, and take back what waits for it.
+    ads->OnAboutToShowAd().Add(this, [this] { OnAdsAvailable(false); });
 }
 
 void AdsButtonController::OnDisabled()
@@ -44,6 +46,7 @@ void AdsButtonController::OnDisabled()
     if (IADsService* ads = Ads()) {
         ads->OnRewardedAdAvailableChanged().Remove(this, &AdsButtonController::OnAdsAvailable);
         ads->OnRewardedAdTimerUpdated().Remove(this, &AdsButtonController::OnAdsTimerUpdated);
+        ads->OnAboutToShowAd().RemoveAllOf(this);
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include "engine/content/Fields.h"
 #include "game/core/ServiceRoster.h"
+#include "game/liveops/ICashShopService.h"
 #include "game/liveops/ICollectablesService.h"
 #include "game/liveops/IDailyLoginRewardsService.h"
 #include "game/liveops/IFortuneWheelService.h"
@@ -28,6 +29,7 @@ void LiveOpsRoom::Register(ServiceRoster& services) const
     services.AddComponent<IFortuneWheelService>();
     services.AddComponent<IDailyLoginRewardsService>();
     services.AddComponent<IPatrolService>();
+    services.AddComponent<ICashShopService>();
 }
 
 } // namespace Tovak

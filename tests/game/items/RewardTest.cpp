@@ -1,7 +1,5 @@
 #include "game/items/rewards/Reward.h"
-#include "engine/ui/Sprite.h"
 #include "game/liveops/ICashShopService.h"
-#include "game/liveops/shop/CashShopInfoDatabase.h"
 #include "game/liveops/shop/CashShopItemInfo.h"
 #include "tests/game/PartialGame.h"
 
@@ -13,13 +11,6 @@ namespace {
 
 struct ItemRewardTest : testing::Test, Test::PartialGame
 {
-};
-
-struct Shop : ICashShopService
-{
-    CashShopInfoDatabase& InfoDatabase() const override { return *infos; }
-    void StartTimer(bool) override {}
-    std::shared_ptr<CashShopInfoDatabase> infos = std::make_shared<CashShopInfoDatabase>();
 };
 
 } // namespace
@@ -49,7 +40,7 @@ TEST_F(ItemRewardTest, AnItemDecidesWhatKindOfRewardItIs)
 
 TEST_F(ItemRewardTest, ABoxTellsWhatItMayHold)
 {
-    Provide<ICashShopService>(std::make_shared<Shop>());
+    ServiceProvider::AddOrReplaceService(Engine::Instantiate("LiveOpsServices").Find<ICashShopService>());
     const auto silver = boxes->GetContainerOriginal(ContainerType::WEAPON, WeaponQuality::RARE);
     std::vector<std::string> amounts;
     for (const CashShopItemInfo& info : silver->GetContentInfoData())

@@ -32,6 +32,7 @@
 #include "game/ui/screens/patrol/IPatrolUIService.h"
 #include "game/ui/screens/ranking/IRankUIService.h"
 #include "game/ui/screens/settings/ISettingsUIService.h"
+#include "game/ui/screens/shop/ICashShopUIService.h"
 #include "game/ui/screens/upgrades/IUpgradesUIService.h"
 #include "game/ui/screens/wheel/IFortuneWheelUiService.h"
 
@@ -97,6 +98,7 @@ void HubUIController::BindButtons()
                                          [this] { Show(Service<ISettingsUIService>().GetController()); });
     inventory->AddListenerBeforeFeedbacks(this,
                                           [this] { Show(Service<IInventoryUIService>().GetController()); });
+    ShowAsRead<ICashShopUIService>(*store, NotificationType::STORE);
     ranking->AddListenerBeforeFeedbacks(this, [this] { Show(Service<IRankUIService>().GetController()); });
     displayNameButton->Clicked.Add(this, &HubUIController::OnDisplayNameButton);
 
@@ -113,10 +115,6 @@ void HubUIController::BindButtons()
     // Their screens are not there yet.
     for (const auto& button : {playerInfo, heroes})
         button->AddListenerBeforeFeedbacks(this, tellLater);
-    store->AddListenerBeforeFeedbacks(this, [this, tellLater] {
-        ConsumeAll(NotificationType::STORE);
-        tellLater();
-    });
     mail->AddListenerBeforeFeedbacks(this, [this] { ConsumeAll(NotificationType::MAIL); });
 }
 

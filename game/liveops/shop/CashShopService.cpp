@@ -1,0 +1,219 @@
+#include "game/liveops/shop/CashShopService.h"
+
+#include "engine/content/Fields.h"
+#include "engine/content/Json.h"
+#include "game/core/ServiceProvider.h"
+#include "game/core/time/DateTimeUtils.h"
+#include "game/core/time/ITimeService.h"
+#include "game/liveops/shop/CashShopInfoDatabase.h"
+#include "game/liveops/shop/CashShopSave.h"
+#include "game/liveops/shop/listings/CashShopContainersDatabase.h"
+#include "game/liveops/shop/listings/CashShopDollarsDatabase.h"
+#include "game/liveops/shop/listings/CashShopSkinDatabase.h"
+#include "game/liveops/shop/offers/CashShopDailyDatabase.h"
+#include "game/liveops/shop/offers/CashShopEpicChestDatabase.h"
+#include "game/liveops/shop/offers/CashShopLuckyChestDatabase.h"
+#include "game/liveops/shop/offers/CashShopSpecialDatabase.h"
+#include "game/online/ISaveService.h"
+#include "game/online/SaveProgress.h"
+
+namespace Tovak {
+
+namespace {
+
+const Engine::RegisterComponent<CashShopService> registration("CashShopService");
+
+constexpr float TimerInterval = 30; // seconds of real time
+
+DateTime Now()
+{
+    return ServiceProvider::GetService<ITimeService>().GetCurrentTime();
+}
+
+} // namespace
+
+std::function<void()> CashShopService::BuyCallback()
+{
+    return [shop = Engine::Ref<CashShopService>(this)] {
+        if (shop)
+            shop->OnSimpleListingBought();
+    };
+}
+
+void CashShopService::OnSimpleListingBought()
+{
+    SetDirty();
+    ServiceProvider::GetService<ISaveService>().Save();
+    listingBought();
+}
+
+void CashShopService::InitStaticListings()
+{
+    dollarListings = dollarsDB->GetListingCopies();
+    containerListings = containersDB->GetListingCopies();
+    skinListings = skinDB->GetListingCopies();
+    const auto init = [this](const auto& listings) {
+        for (const auto& listing : listings)
+            listing->Init(BuyCallback());
+    };
+    init(dollarListings);
+    init(containerListings);
+    init(skinListings);
+    init(simpleListings);
+    init(randomItemListings);
+}
+
+template <class Listing>
+void CashShopService::Present(Offer<Listing>& offer, std::shared_ptr<Listing> listing)
+{
+    offer.listing = std::move(listing);
+    if (offer.listing)
+        offer.listing->OnAvailabilityChanged = [shop = Engine::Ref<CashShopService>(this)] {
+            if (shop)
+                shop->SetDirty();
+        };
+    offer.updated(offer.listing);
+}
+
+void CashShopService::InitDaily()
+{
+    daily.expireTime = DateTimeUtils::GetExpirationTime(dailyDB->ResetTime, Now());
+    Present(daily, dailyDB->CreateDailyListing(BuyCallback()));
+    OnOfferRenewed();
+}
+
+void CashShopService::InitSpecial()
+{
+    special.expireTime = DateTimeUtils::GetExpirationTime(specialDB->ResetTime, Now());
+    Present(special, specialDB->GetSpecialListing(BuyCallback()));
+    OnOfferRenewed();
+}
+
+void CashShopService::InitLuckyChest()
+{
+    luckyChest.expireTime = DateTimeUtils::GetExpirationTime(luckyChestDB->ResetTime, Now());
+    Present(luckyChest, luckyChestDB->GetLuckyChestItem(BuyCallback()));
+    OnOfferRenewed();
+}
+
+void CashShopService::InitEpicChest()
+{
+    epicChest.expireTime = DateTimeUtils::GetExpirationTime(epicChestDB->ResetTime, Now());
+    Present(epicChest, epicChestDB->GetEpicChestItem(BuyCallback()));
+    OnOfferRenewed();
+}
+
+void CashShopService::OnOfferRenewed()
+{
+    SetDirty(); // a restart shows the same offers
+    Notify();
+}
+
+template <class Listing, class Database, class Save>
+bool CashShopService::RestoreOffer(Offer<Listing>& offer, const Database& database,
+                                   const std::optional<Save>& save, const DateTimeSimple& expireTime)
+{
+    offer.expireTime = expireTime.IsValid() ? DateTime(expireTime) : DateTime();
+    if (!save || Now() >= offer.expireTime)
+        return false;
+    auto listing = database.GetDataFromSave(*save, BuyCallback());
+    if (!listing) // what it sold is gone
+        return false;
+    Present(offer, std::move(listing));
+    return true;
+}
+
+void CashShopService::Restore(const std::string& saveData)
+{
+    InitStaticListings();
+    CashShopSave save;
+    const bool isStored = Engine::JsonRecord::Read(saveData, save);
+    if (!RestoreOffer(daily, *dailyDB, save.dailyListingSave, save.dailyExpireTime))
+        InitDaily();
+    if (!RestoreOffer(special, *specialDB, save.specialListingSave, save.specialExpireTime))
+        InitSpecial();
+    if (!RestoreOffer(luckyChest, *luckyChestDB, save.luckyChestListingSave, save.luckyExpireTime))
+        InitLuckyChest();
+    if (!RestoreOffer(epicChest, *epicChestDB, save.epicChestListingSave, save.epicExpireTime))
+        InitEpicChest();
+    if (!isStored)
+        return; // the timer's first pass draws the rest
+    for (const auto& listing : randomItemListings) {
+        const auto stored =
+            std::find_if(save.randomListingSaves.begin(), save.randomListingSaves.end(),
+                         [&listing](const auto& entry) { return entry.listingGUID == listing->GUID; });
+        if (stored != save.randomListingSaves.end())
+            listing->InitFromSave(*stored);
+        else
+            listing->InitNew();
+    }
+}
+
+std::string CashShopService::WriteRestored()
+{
+    CashShopSave save;
+    if (daily.listing)
+        save.dailyListingSave = daily.listing->GetSave();
+    save.dailyExpireTime = daily.expireTime;
+    if (special.listing)
+        save.specialListingSave = special.listing->GetSave();
+    save.specialExpireTime = special.expireTime;
+    if (luckyChest.listing)
+        save.luckyChestListingSave = luckyChest.listing->GetSave();
+    save.luckyExpireTime = luckyChest.expireTime;
+    if (epicChest.listing)
+        save.epicChestListingSave = epicChest.listing->GetSave();
+    save.epicExpireTime = epicChest.expireTime;
+    for (const auto& listing : randomItemListings)
+        save.randomListingSaves.push_back(listing->GetSave());
+    save.notification = HasNotification();
+    return Engine::JsonRecord::Write(save);
+}
+
+void CashShopService::StartTimer(bool start)
+{
+    timerRoutine.Stop();
+    if (start)
+        timerRoutine = StartRoutine(TimerRoutine());
+}
+
+Engine::Routine CashShopService::TimerRoutine()
+{
+    while (true) {
+        if (IsRestored() && UpdateOffers())
+            SaveProgress();
+        co_await Engine::RealSeconds(TimerInterval);
+    }
+}
+
+bool CashShopService::UpdateOffers()
+{
+    const DateTime now = Now();
+    bool changed = false;
+    const auto renew = [this, &now, &changed](const DateTime& expireTime, void (CashShopService::*init)()) {
+        if (now < expireTime)
+            return;
+        (this->*init)();
+        changed = true;
+    };
+    renew(daily.expireTime, &CashShopService::InitDaily);
+    renew(special.expireTime, &CashShopService::InitSpecial);
+    renew(luckyChest.expireTime, &CashShopService::InitLuckyChest);
+    renew(epicChest.expireTime, &CashShopService::InitEpicChest);
+    for (const auto& listing : randomItemListings)
+        if (listing->Update()) {
+            SetDirty();
+            changed = true;
+        }
+    return changed;
+}
+
+void CashShopService::Describe(Engine::Fields& f)
+{
+    f("dailyDB", dailyDB)("specialDB", specialDB)("luckyChestDB", luckyChestDB)("epicChestDB", epicChestDB);
+    f("dollarsDB", dollarsDB)("containersDB", containersDB)("skinDB", skinDB);
+    f("randomItemListings", randomItemListings)("simpleListings", simpleListings);
+    f("InfoDatabase", infoDatabase);
+}
+
+} // namespace Tovak

@@ -1,0 +1,63 @@
+#include "game/liveops/shop/listings/CashShopContainerListing.h"
+
+#include "engine/content/Fields.h"
+#include "engine/ui/Sprite.h"
+#include "game/core/ServiceProvider.h"
+#include "game/items/containers/Container.h"
+#include "game/items/containers/IContainerService.h"
+#include "game/liveops/shop/CashShopItemInfo.h"
+
+namespace Tovak {
+
+namespace {
+
+const Engine::RegisterAsset<CashShopContainerListing> registration("CashShopContainerListing");
+
+using Missions::RewardType;
+
+bool IsBox(RewardType type)
+{
+    return type >= RewardType::COMMON_WEAPON_CONTAINER && type <= RewardType::ULTIMATE_ACC_CONTAINER;
+}
+
+// The shop knows all boxes, also those that missions never give. Weapons and gear take turns.
+Missions::BoxKind KindOf(RewardType type)
+{
+    const int place = static_cast<int>(type) - static_cast<int>(RewardType::COMMON_WEAPON_CONTAINER);
+    return {place % 2 == 0 ? ContainerType::WEAPON : ContainerType::SKILL_AND_ACC,
+            static_cast<WeaponQuality>(place / 2)};
+}
+
+std::shared_ptr<Container> OriginalOf(RewardType type) // or none
+{
+    if (!IsBox(type))
+        return nullptr;
+    const auto [kind, quality] = KindOf(type);
+    return ServiceProvider::GetService<IContainerService>().GetContainerOriginal(kind, quality);
+}
+
+} // namespace
+
+bool CashShopContainerListing::Buy()
+{
+    if (!OriginalOf(ItemType) || !Pay())
+        return false;
+    const auto [kind, quality] = KindOf(ItemType);
+    ServiceProvider::GetService<IContainerService>().CreateContainer(kind, quality, true)->Open();
+    OnBought();
+    return true;
+}
+
+std::vector<CashShopItemInfo> CashShopContainerListing::GetContentInfo() const
+{
+    const auto original = OriginalOf(ItemType);
+    return original ? original->GetContentInfoData() : std::vector<CashShopItemInfo>();
+}
+
+void CashShopContainerListing::Describe(Engine::Fields& f)
+{
+    CashShopListing::Describe(f);
+    f.Check(IsBox(ItemType), "ItemType", "one of the boxes");
+}
+
+} // namespace Tovak

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "game/ui/screens/shop/CashShopListingPanelUI.h"
+
+namespace Tovak {
+
+class CashShopDollarListing;
+
+// Dollars for gems.
+class CashShopDollarPanelUI : public CashShopListingPanelUI
+{
+public:
+    void Init(std::shared_ptr<CashShopDollarListing> listing, CashShopInfoPopupUI& popup);
+    void Describe(Engine::Fields& fields) override;
+
+private:
+    void Show() override;
+    std::function<void()> Purchase() const override;
+
+    Engine::Ref<Engine::Label> countText;
+};
+
+} // namespace Tovak

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+
+#include <string>
+#include <vector>
+
+namespace Engine {
+class Button;
+class Label;
+} // namespace Engine
+
+namespace Tovak {
+
+class CashShopListingInfoUI;
+struct CashShopItemInfo;
+
+// Tells what a listing contains. A tap beside it closes it.
+class CashShopInfoPopupUI : public Engine::Component
+{
+public:
+    void Describe(Engine::Fields& fields) override;
+
+    void Init(const std::string& label, const std::vector<CashShopItemInfo>& itemInfos);
+    void Enable(bool state);
+
+private:
+    std::vector<Engine::Ref<CashShopListingInfoUI>> listingInfoUIs;
+    Engine::Ref<Engine::Label> labelText;
+    Engine::Ref<Engine::Button> backgroundButton;
+};
+
+} // namespace Tovak

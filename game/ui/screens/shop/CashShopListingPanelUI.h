@@ -1,0 +1,22 @@
+#pragma once
+
+#include "game/ui/screens/shop/CashShopPanelUI.h"
+
+namespace Tovak {
+
+class CashShopListing;
+
+// Base of the panels whose listing is always there.
+class CashShopListingPanelUI : public CashShopPanelUI
+{
+protected:
+    bool HasOffer() const override { return listing != nullptr; }
+    void Show() override;
+    bool CanBuy() const override;
+    std::function<void()> Purchase() const override;
+    Content GetContent() const override;
+
+    std::shared_ptr<CashShopListing> listing;
+};
+
+} // namespace Tovak

@@ -1,0 +1,45 @@
+#include "game/ui/screens/shop/CashShopTimedPanelUI.h"
+
+#include "engine/content/Fields.h"
+#include "engine/ui/Label.h"
+#include "game/core/ServiceProvider.h"
+#include "game/core/time/ITimeService.h"
+
+namespace Tovak {
+
+void CashShopTimedPanelUI::Describe(Engine::Fields& f)
+{
+    CashShopPanelUI::Describe(f);
+    f("timerText", timerText)("localizedTimerText", localizedTimerText);
+}
+
+void CashShopTimedPanelUI::OnEnabled()
+{
+    CashShopPanelUI::OnEnabled();
+    timerRoutine.Stop();
+    timerRoutine = StartRoutine(UpdateTimerRoutine());
+}
+
+void CashShopTimedPanelUI::OnDisabled()
+{
+    timerRoutine.Stop();
+}
+
+Engine::Routine CashShopTimedPanelUI::UpdateTimerRoutine()
+{
+    while (true) {
+        if (HasOffer())
+            UpdateTimer(expireTime - ServiceProvider::GetService<ITimeService>().GetCurrentTime());
+        co_await Engine::RealSeconds(30);
+    }
+}
+
+// Offers last a day at most, so that whole days are not shown.
+void CashShopTimedPanelUI::UpdateTimer(TimeSpan remainingTime)
+{
+    const auto minutes = std::chrono::duration_cast<std::chrono::minutes>(remainingTime).count();
+    timerText->SetText(localizedTimerText,
+                       {static_cast<int>(minutes / 60 % 24), static_cast<int>(minutes % 60)});
+}
+
+} // namespace Tovak

@@ -26,6 +26,7 @@ void CashShopDailyPanelUI::Init(std::shared_ptr<CashShopDailyListing> listing, C
     dailyListing = std::move(listing);
     expireTime = ServiceProvider::GetService<ICashShopService>().DailyExpireTime();
     Bind(popup);
+    ShowTime();
 }
 
 void CashShopDailyPanelUI::Show()

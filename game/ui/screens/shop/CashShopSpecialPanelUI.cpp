@@ -27,6 +27,7 @@ void CashShopSpecialPanelUI::Init(std::shared_ptr<CashShopSpecialListing> listin
     specialListing = std::move(listing);
     expireTime = ServiceProvider::GetService<ICashShopService>().SpecialExpireTime();
     Bind(popup);
+    ShowTime();
 }
 
 void CashShopSpecialPanelUI::Show()

@@ -28,10 +28,15 @@ void CashShopTimedPanelUI::OnDisabled()
 Engine::Routine CashShopTimedPanelUI::UpdateTimerRoutine()
 {
     while (true) {
-        if (HasOffer())
-            UpdateTimer(expireTime - ServiceProvider::GetService<ITimeService>().GetCurrentTime());
+        ShowTime();
         co_await Engine::RealSeconds(30);
     }
+}
+
+void CashShopTimedPanelUI::ShowTime()
+{
+    if (HasOffer())
+        UpdateTimer(expireTime - ServiceProvider::GetService<ITimeService>().GetCurrentTime());
 }
 
 // Offers last a day at most, so that whole days are not shown.

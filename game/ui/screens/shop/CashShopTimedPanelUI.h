@@ -15,10 +15,11 @@ public:
     void OnDisabled() override;
 
 protected:
-    void UpdateTimer(TimeSpan remainingTime);
+    void ShowTime(); // for an offer that has just come
     DateTime expireTime;
 
 private:
+    void UpdateTimer(TimeSpan remainingTime);
     Engine::Routine UpdateTimerRoutine();
 
     Engine::Ref<Engine::Label> timerText;

@@ -51,7 +51,8 @@ Routine BarbarianBossAttackController::AttackLogThrow(Ref<IAttackable> target)
     logThrowTargetIndicator->SetActive(true);
     FaceTarget(*barbarianTransform, *logTransform);
     co_await Seconds(LogFloatTimeBeforeFalling);
-    co_await FallOfTheLog({place.x, logLandYOffset, place.z});
+    const Vec3 rest(place.x, logLandYOffset, place.z);
+    co_await FallOfTheLog(rest);
     co_await FetchTheLog();
     StartCoolDowns({AttackType::LOG_THROW});
     CompleteAttack();

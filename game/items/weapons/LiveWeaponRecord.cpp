@@ -1,5 +1,3 @@
-// This compiler takes counted references that several functions hold for freed ones.
-#pragma GCC diagnostic ignored "-Wuse-after-free"
 #include "game/items/weapons/LiveWeaponRecord.h"
 
 #include "engine/audio/AudioSource.h"

@@ -24,6 +24,7 @@ constexpr struct
     {Layer::BossVolume, HeroSide},
     {Layer::Projectile, Units | MaskOf({Layer::Default, Layer::Prop, Layer::Hazard})},
     {Layer::BossProjectile, HeroSide | MaskOf({Layer::Default, Layer::Prop})},
+    {Layer::Agent, AllLayers & ~MaskOf(Layer::Agent)}, // else a predicted walk bumps into where others were
     {Layer::Debris, MaskOf({Layer::Default, Layer::Debris})},
 };
 

@@ -156,6 +156,11 @@ std::string Accounts::UseAuthCode(const std::string& authCode, Time now)
     return code->platformPlayerId;
 }
 
+bool Accounts::Exists(const std::string& playerId)
+{
+    return database.Select("SELECT 1 FROM players WHERE id = ?", playerId).Next();
+}
+
 AccountInfo Accounts::Info(const std::string& playerId)
 {
     Rows rows =

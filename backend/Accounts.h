@@ -32,6 +32,7 @@ public:
     // The platform player whose code it is. Each code is good for one use.
     std::string UseAuthCode(const std::string& authCode, Time now);
 
+    bool Exists(const std::string& playerId);
     AccountInfo Info(const std::string& playerId);
     void LinkPlatform(const std::string& playerId, const std::string& platformPlayerId);
     void LinkDevice(const std::string& playerId, const LinkDeviceRequest& request);

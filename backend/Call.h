@@ -1,7 +1,7 @@
 #pragma once
 
+#include "backend/MatchRequests.h"
 #include "backend/Operation.h"
-#include "backend/Requests.h"
 #include "backend/Result.h"
 
 #include <cstdint>
@@ -14,16 +14,19 @@ struct GetAccountInfoRequest
 };
 
 // In the order of Operation, so that the index tells the operation.
-using Request =
-    std::variant<SignInWithAuthCodeRequest, SignInWithDeviceRequest, SignInWithEmailRequest,
-                 RegisterUserRequest, GetAccountInfoRequest, LinkAuthCodeRequest, LinkDeviceRequest,
-                 UnlinkDeviceRequest, SetDisplayNameRequest, RunFunctionRequest, GetPlayerDataRequest,
-                 UpdatePlayerDataRequest, GetReadOnlyDataRequest, GetTitleDataRequest, GetObjectsRequest,
-                 DeleteObjectsRequest, GetLeaderboardRequest, GetLeaderboardAroundPlayerRequest,
-                 GetNetworkingTokenRequest, CheckNetworkingTokenRequest>;
+using Request = std::variant<
+    SignInWithAuthCodeRequest, SignInWithDeviceRequest, SignInWithEmailRequest, RegisterUserRequest,
+    GetAccountInfoRequest, LinkAuthCodeRequest, LinkDeviceRequest, UnlinkDeviceRequest, SetDisplayNameRequest,
+    RunFunctionRequest, GetPlayerDataRequest, UpdatePlayerDataRequest, GetReadOnlyDataRequest,
+    GetTitleDataRequest, GetObjectsRequest, DeleteObjectsRequest, GetLeaderboardRequest,
+    GetLeaderboardAroundPlayerRequest, GetNetworkingTokenRequest, CheckNetworkingTokenRequest,
+    GetRegionsRequest, CreateMatchTicketRequest, GetMatchTicketRequest, CancelMatchTicketRequest,
+    CancelAllMatchTicketsRequest, GetMatchRequest, AnnounceSessionRequest, WithdrawSessionRequest,
+    FindSessionsRequest, OfferPlacesRequest, MatchIsOpenRequest, MatchEndedRequest, AddRankPointsRequest>;
 
 using Reply = std::variant<std::monostate, SignedIn, AccountInfo, DisplayName, FunctionResult, DataEntries,
-                           EntityObjects, Leaderboard, NetworkingToken>;
+                           EntityObjects, Leaderboard, NetworkingToken, Regions, MatchTicket,
+                           MatchTicketState, MatchServer, OpenSessions, MatchesToStart>;
 
 // One request as it travels from a client to the service.
 struct Call

@@ -5,6 +5,7 @@
 
 #include <condition_variable>
 #include <deque>
+#include <future>
 #include <mutex>
 #include <thread>
 
@@ -25,6 +26,7 @@ public:
             const std::lock_guard lock(mutex);
             stopping = true;
         }
+        endProbes.request_stop();
         changed.notify_all();
         thread.join();
     }
@@ -46,6 +48,31 @@ public:
                  if (done)
                      done(result);
              });
+    }
+
+    void Probe(std::vector<Region> regions, const ProbeSettings& settings, Answer<RegionLatencies> answer)
+    {
+        std::erase_if(probes, [](const std::future<void>& probe) {
+            return probe.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+        });
+        {
+            const std::lock_guard lock(mutex);
+            ++probing;
+        }
+        probes.push_back(std::async(
+            std::launch::async, [this, regions = std::move(regions), settings, answer = std::move(answer)] {
+                Sent sent;
+                RegionLatencies found = PingRegions(regions, settings, endProbes.get_token());
+                if (found.latencies.empty())
+                    sent.result = {ServiceUnavailable, "No region could be reached", {}};
+                sent.deliver = [answer, found = std::move(found)](const Result& result, const Reply&) {
+                    answer(result, found);
+                };
+                const std::lock_guard lock(mutex);
+                answered.push_back(std::move(sent));
+                --probing;
+                changed.notify_all();
+            }));
     }
 
     void Poll()
@@ -82,7 +109,7 @@ public:
     void Wait()
     {
         std::unique_lock lock(mutex);
-        changed.wait(lock, [this] { return waiting.empty() && !working; });
+        changed.wait(lock, [this] { return waiting.empty() && !working && probing == 0; });
     }
 
     std::string ticket;
@@ -165,10 +192,15 @@ private:
     std::condition_variable changed;
     std::deque<Sent> waiting;
     std::deque<Sent> answered;
+    int probing = 0;
     bool working = false;
     bool stopping = false;
 
     std::thread thread;
+
+    // Beside the calls, which would have to wait for seconds.
+    std::stop_source endProbes;
+    std::vector<std::future<void>> probes;
 };
 
 std::unique_ptr<Client> Client::Embedded(const std::filesystem::path& databaseFile)
@@ -313,6 +345,78 @@ void Client::GetNetworkingToken(GetNetworkingTokenRequest request, Answer<Networ
 }
 
 void Client::CheckNetworkingToken(CheckNetworkingTokenRequest request, Done done)
+{
+    worker->Send(std::move(request), std::move(done));
+}
+
+void Client::ProbeLatencies(ProbeSettings settings, Answer<RegionLatencies> answer)
+{
+    const auto probe = [this, settings, answer = std::move(answer)](const Result& result,
+                                                                    const Regions& found) {
+        if (result.Succeeded() && !found.regions.empty())
+            worker->Probe(found.regions, settings, answer);
+        else
+            answer(result, {});
+    };
+    worker->Send(GetRegionsRequest(), Answer<Regions>(probe));
+}
+
+void Client::CreateMatchTicket(CreateMatchTicketRequest request, Answer<MatchTicket> answer)
+{
+    worker->Send(std::move(request), std::move(answer));
+}
+
+void Client::GetMatchTicket(GetMatchTicketRequest request, Answer<MatchTicketState> answer)
+{
+    worker->Send(std::move(request), std::move(answer));
+}
+
+void Client::CancelMatchTicket(CancelMatchTicketRequest request, Done done)
+{
+    worker->Send(std::move(request), std::move(done));
+}
+
+void Client::CancelAllMatchTickets(CancelAllMatchTicketsRequest request, Done done)
+{
+    worker->Send(std::move(request), std::move(done));
+}
+
+void Client::GetMatch(GetMatchRequest request, Answer<MatchServer> answer)
+{
+    worker->Send(std::move(request), std::move(answer));
+}
+
+void Client::AnnounceSession(AnnounceSessionRequest request, Done done)
+{
+    worker->Send(std::move(request), std::move(done));
+}
+
+void Client::WithdrawSession(WithdrawSessionRequest request, Done done)
+{
+    worker->Send(std::move(request), std::move(done));
+}
+
+void Client::FindSessions(FindSessionsRequest request, Answer<OpenSessions> answer)
+{
+    worker->Send(std::move(request), std::move(answer));
+}
+
+void Client::UseServerKey(const std::string& key)
+{
+    worker->ticket = key;
+}
+
+void Client::MatchIsOpen(MatchIsOpenRequest request, Done done)
+{
+    worker->Send(std::move(request), std::move(done));
+}
+
+void Client::MatchEnded(MatchEndedRequest request, Done done)
+{
+    worker->Send(std::move(request), std::move(done));
+}
+
+void Client::AddRankPoints(AddRankPointsRequest request, Done done)
 {
     worker->Send(std::move(request), std::move(done));
 }

@@ -1,7 +1,8 @@
 #pragma once
 
+#include "backend/LatencyProbe.h"
+#include "backend/MatchRequests.h"
 #include "backend/Operation.h"
-#include "backend/Requests.h"
 #include "backend/Result.h"
 
 #include <filesystem>
@@ -78,6 +79,26 @@ public:
 
     void GetNetworkingToken(GetNetworkingTokenRequest request, Answer<NetworkingToken> answer);
     void CheckNetworkingToken(CheckNetworkingTokenRequest request, Done done);
+
+    // Matches, for players. A probe asks for the regions, pings them and answers with those that were
+    // reached; with ServiceUnavailable when there are some and none was.
+    void ProbeLatencies(ProbeSettings settings, Answer<RegionLatencies> answer);
+    void CreateMatchTicket(CreateMatchTicketRequest request, Answer<MatchTicket> answer);
+    void GetMatchTicket(GetMatchTicketRequest request, Answer<MatchTicketState> answer);
+    void CancelMatchTicket(CancelMatchTicketRequest request, Done done);
+    void CancelAllMatchTickets(CancelAllMatchTicketsRequest request, Done done);
+    void GetMatch(GetMatchRequest request, Answer<MatchServer> answer);
+
+    // Sessions that players hold themselves.
+    void AnnounceSession(AnnounceSessionRequest request, Done done);
+    void WithdrawSession(WithdrawSessionRequest request, Done done);
+    void FindSessions(FindSessionsRequest request, Answer<OpenSessions> answer);
+
+    // For match servers, who sign in with a key instead of an account. CheckNetworkingToken is theirs too.
+    void UseServerKey(const std::string& key);
+    void MatchIsOpen(MatchIsOpenRequest request, Done done);
+    void MatchEnded(MatchEndedRequest request, Done done);
+    void AddRankPoints(AddRankPointsRequest request, Done done);
 
 private:
     class Worker;

@@ -31,6 +31,8 @@ constexpr std::array names = {
     NamedCode{LeaderboardNotFound, "LeaderboardNotFound"},
     NamedCode{DataChanged, "DataChanged"},
     NamedCode{DataDamaged, "DataDamaged"},
+    NamedCode{MatchNotFound, "MatchNotFound"},
+    NamedCode{QueueNotFound, "QueueNotFound"},
 };
 
 bool EqualIgnoringCase(std::string_view a, std::string_view b)

@@ -27,6 +27,8 @@ enum ErrorCode : int
     LeaderboardNotFound = 3005,
     DataChanged = 3006, // another game has written since
     DataDamaged = 3007, // the stored data can't be read: trying again doesn't help
+    MatchNotFound = 3008,
+    QueueNotFound = 3009,
 };
 
 // "ServiceUnavailable" for 1123; the number itself for one without a name.

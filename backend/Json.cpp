@@ -39,14 +39,43 @@ NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(LeaderboardRow, playerId, displa
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(GetNetworkingTokenRequest, applicationId)
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(NetworkingToken, token)
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(CheckNetworkingTokenRequest, applicationId, playerId, token)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(Region, name, address, port)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(Regions, regions)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(RegionLatency, region, latency)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(CreateMatchTicketRequest, queueName, giveUpAfterSeconds,
+                                                creator, latencies, rank)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(MatchTicket, ticketId)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(GetMatchTicketRequest, ticketId, queueName)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(MatchTicketState, status, matchId)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(CancelMatchTicketRequest, ticketId, queueName)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(CancelAllMatchTicketsRequest, entity, queueName)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(GetMatchRequest, queueName, matchId)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(ServerPort, name, number)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(MatchServer, ipv4Address, fqdn, ports)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(AnnounceSessionRequest, name, properties, address, port,
+                                                players, mostPlayers)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(WithdrawSessionRequest, name)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(FindSessionsRequest, properties)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(OpenSession, name, address, port, players, mostPlayers)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(OpenSessions, sessions)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(OfferPlacesRequest, address, freePorts, region, pingPort)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(MatchToStart, matchId, mode, port, playerIds)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(MatchesToStart, matches)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(MatchIsOpenRequest, matchId, address, port)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(MatchEndedRequest, matchId, address, port)
+NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(AddRankPointsRequest, statisticName, playerId, points)
 NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(Result, code, message, details)
 
-void to_json(json& value, const GetAccountInfoRequest&)
+template <class Empty>
+concept AsksForNothingMore =
+    std::is_same_v<Empty, GetAccountInfoRequest> || std::is_same_v<Empty, GetRegionsRequest>;
+
+void to_json(json& value, const AsksForNothingMore auto&)
 {
     value = json::object();
 }
 
-void from_json(const json&, GetAccountInfoRequest&) {}
+void from_json(const json&, AsksForNothingMore auto&) {}
 
 // The next reset as seconds since 1970, or null.
 void to_json(json& value, const Leaderboard& board)
@@ -65,10 +94,17 @@ void from_json(const json& value, Leaderboard& board)
 
 namespace {
 
+// Objects in a list in the request.
+constexpr int deepestValue = 3;
+
 // The library would cast 1e300 to an int.
-void RequireWholeNumbers(const json& object)
+void RequireWholeNumbers(const json& object, int depth = 1)
 {
     for (const auto& [name, value] : object.items()) {
+        if (value.is_structured() && depth == deepestValue)
+            throw Refusal(name, std::string("isn't expected there"));
+        if (value.is_structured())
+            RequireWholeNumbers(value, depth + 1);
         if (!value.is_number())
             continue;
         const double number = value.get<double>();

@@ -53,10 +53,12 @@ Leaderboard Leaderboards::AroundPlayer(const std::string& playerId,
 void Leaderboards::Add(const std::string& statisticName, const std::string& playerId, int points, Time now)
 {
     ResetWhenDue(statisticName, now);
+    Transaction change(database);
     database.Change("INSERT INTO scores VALUES (?1, ?2, MAX(0, ?3), ?4) ON CONFLICT DO UPDATE SET "
                     "value = MIN(MAX(0, value + ?3), ?5), reached = ?4",
                     statisticName, playerId, points, now.time_since_epoch().count(),
                     std::numeric_limits<int>::max());
+    change.Commit();
 }
 
 Time Leaderboards::ResetWhenDue(const std::string& statisticName, Time now)

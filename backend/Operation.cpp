@@ -8,14 +8,40 @@ namespace Backend {
 namespace {
 
 // In the order of the enumeration.
-constexpr std::array<std::string_view, 20> names = {
-    "SignInWithAuthCode", "SignInWithDevice",     "SignInWithEmail",
-    "RegisterUser",       "GetAccountInfo",       "LinkAuthCode",
-    "LinkDevice",         "UnlinkDevice",         "SetDisplayName",
-    "RunFunction",        "GetPlayerData",        "UpdatePlayerData",
-    "GetReadOnlyData",    "GetTitleData",         "GetObjects",
-    "DeleteObjects",      "GetLeaderboard",       "GetLeaderboardAroundPlayer",
-    "GetNetworkingToken", "CheckNetworkingToken",
+constexpr std::array<std::string_view, 33> names = {
+    "SignInWithAuthCode",
+    "SignInWithDevice",
+    "SignInWithEmail",
+    "RegisterUser",
+    "GetAccountInfo",
+    "LinkAuthCode",
+    "LinkDevice",
+    "UnlinkDevice",
+    "SetDisplayName",
+    "RunFunction",
+    "GetPlayerData",
+    "UpdatePlayerData",
+    "GetReadOnlyData",
+    "GetTitleData",
+    "GetObjects",
+    "DeleteObjects",
+    "GetLeaderboard",
+    "GetLeaderboardAroundPlayer",
+    "GetNetworkingToken",
+    "CheckNetworkingToken",
+    "GetRegions",
+    "CreateMatchTicket",
+    "GetMatchTicket",
+    "CancelMatchTicket",
+    "CancelAllMatchTickets",
+    "GetMatch",
+    "AnnounceSession",
+    "WithdrawSession",
+    "FindSessions",
+    "OfferPlaces",
+    "MatchIsOpen",
+    "MatchEnded",
+    "AddRankPoints",
 };
 
 } // namespace

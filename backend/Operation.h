@@ -28,6 +28,19 @@ enum class Operation
     GetLeaderboardAroundPlayer,
     GetNetworkingToken,
     CheckNetworkingToken,
+    GetRegions,
+    CreateMatchTicket,
+    GetMatchTicket,
+    CancelMatchTicket,
+    CancelAllMatchTickets,
+    GetMatch,
+    AnnounceSession,
+    WithdrawSession,
+    FindSessions,
+    OfferPlaces,
+    MatchIsOpen,
+    MatchEnded,
+    AddRankPoints,
 };
 
 std::string_view NameOf(Operation operation);

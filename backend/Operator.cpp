@@ -4,6 +4,7 @@
 #include "backend/Leaderboards.h"
 #include "backend/Refusal.h"
 #include "backend/Schema.h"
+#include "backend/Secrets.h"
 #include "backend/Service.h"
 
 namespace Backend {
@@ -57,6 +58,27 @@ void Operator::SetNextReset(const std::string& statisticName, Time time)
     if (database->Change("UPDATE ladders SET next_reset = ? WHERE name = ?", time.time_since_epoch().count(),
                          statisticName) == 0)
         throw std::runtime_error("No such leaderboard: " + statisticName);
+}
+
+std::string Operator::CreateServerKey(const std::string& name)
+{
+    std::string key = RandomText(32);
+    database->Change("INSERT OR REPLACE INTO server_keys VALUES (?, ?)", name, HashOf(key));
+    return key;
+}
+
+void Operator::RemoveServerKey(const std::string& name)
+{
+    if (database->Change("DELETE FROM server_keys WHERE name = ?", name) == 0)
+        throw std::runtime_error("No such server key: " + name);
+}
+
+void Operator::SetQueue(const std::string& name, const std::string& mode, int fewest, int most)
+{
+    if (fewest < 1 || most < fewest)
+        throw std::runtime_error("A match can't have " + std::to_string(fewest) + " to " +
+                                 std::to_string(most) + " players");
+    database->Change("INSERT OR REPLACE INTO queues VALUES (?, ?, ?, ?)", name, mode, fewest, most);
 }
 
 std::vector<Operator::Player> Operator::ListPlayers()

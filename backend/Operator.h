@@ -31,6 +31,13 @@ public:
     // The next reset comes then, and from there on as often as before.
     void SetNextReset(const std::string& statisticName, Time time);
 
+    // A new key for a match server, in place of the one of this name. It is stored nowhere: note it.
+    std::string CreateServerKey(const std::string& name);
+    void RemoveServerKey(const std::string& name);
+
+    // Which mode a queue leads to, with how many players at once, and after a while with how few.
+    void SetQueue(const std::string& name, const std::string& mode, int fewest, int most);
+
     struct Player
     {
         std::string playerId;

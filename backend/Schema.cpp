@@ -6,7 +6,7 @@ namespace Backend {
 
 namespace {
 
-constexpr int version = 1;
+constexpr int version = 2;
 
 constexpr const char* tables = R"sql(
 CREATE TABLE players (
@@ -79,6 +79,16 @@ INSERT INTO refused_words VALUES ('fuck'), ('bullshit'), ('shithead'), ('asshole
     ('nigger'), ('faggot');
 )sql";
 
+// New in version 2.
+constexpr const char* matches = R"sql(
+CREATE TABLE server_keys (name TEXT PRIMARY KEY, hash TEXT UNIQUE NOT NULL);
+-- Which mode a queue leads to; how few players make a match after a while, and how many at once.
+CREATE TABLE queues (name TEXT PRIMARY KEY, mode TEXT NOT NULL, fewest INTEGER NOT NULL, most INTEGER NOT NULL);
+INSERT INTO queues VALUES ('Q_1v1', 'ONE_V_ONE', 2, 2), ('Q_3v3', 'THREE_V_THREE', 6, 6),
+    ('Q_Free_For_All', 'FREE_FOR_ALL', 2, 8), ('Q_Survival', 'SURVIVAL', 2, 8),
+    ('Q_1v1_TEST', 'ONE_V_ONE', 2, 2);
+)sql";
+
 constexpr const char* ladders[] = {"MP_RANK_1V1",      "MP_RANK_3V3",      "MP_RANK_FFO",
                                    "MP_RANK_SURVIVAL", "MP_RANK_MINECART", "MP_RANK_BOMBARDMENT"};
 
@@ -94,8 +104,8 @@ std::int64_t ReadVersion(Database& database)
 void PrepareTables(Database& database, Time now)
 {
     std::int64_t found = ReadVersion(database);
-    if (found == 0) {
-        Transaction creation(database);
+    if (found < version) {
+        Transaction change(database);
         found = ReadVersion(database); // another process may have been faster
         if (found == 0) {
             database.Run(tables);
@@ -106,8 +116,12 @@ void PrepareTables(Database& database, Time now)
             for (const char* ladder : ladders)
                 database.Change("INSERT INTO ladders VALUES (?, ?, 7)", ladder,
                                 nextMonday.time_since_epoch().count());
+        }
+        if (found < 2)
+            database.Run(matches);
+        if (found < version) {
             database.Run(("PRAGMA user_version = " + std::to_string(version)).c_str());
-            creation.Commit();
+            change.Commit();
             return;
         }
     }

@@ -87,7 +87,7 @@ public:
                 return service;
             }
         }
-        return std::make_unique<Service>(databaseFile);
+        return std::make_unique<Service>(databaseFile, SystemTime, meetingPlace);
     }
 
     void Return(std::unique_ptr<Service> service)
@@ -98,6 +98,7 @@ public:
 
 private:
     std::filesystem::path databaseFile;
+    std::shared_ptr<MeetingPlace> meetingPlace = std::make_shared<MeetingPlace>();
     std::mutex mutex;
     std::vector<std::unique_ptr<Service>> idle;
 };
@@ -162,7 +163,7 @@ Server::Server(const std::filesystem::path& databaseFile) : parts(std::make_uniq
 {
     httplib::Server& http = parts->http;
     http.new_task_queue = [] { return new httplib::ThreadPool(threadCount); };
-    http.set_tcp_nodelay(true); // 26 ms an answer otherwise
+    http.set_tcp_nodelay(true);                        // 26 ms an answer otherwise
     http.set_keep_alive_timeout(longestPause.count()); // only tells the players
     http.set_payload_max_length(longestBody);
     http.set_pre_routing_handler([](const httplib::Request& request, httplib::Response& response) {

@@ -35,9 +35,10 @@ Time SystemTime()
     return std::chrono::floor<std::chrono::seconds>(std::chrono::system_clock::now());
 }
 
-Service::Service(const std::filesystem::path& databaseFile, Clock clock)
+Service::Service(const std::filesystem::path& databaseFile, Clock clock,
+                 std::shared_ptr<MeetingPlace> meetingPlace)
     : clock(std::move(clock)), database(databaseFile), accounts(database), sessions(database),
-      leaderboards(database)
+      leaderboards(database), meetingPlace(std::move(meetingPlace))
 {
     if (sodium_init() < 0)
         throw std::runtime_error("The cryptography library doesn't start");
@@ -274,7 +275,8 @@ NetworkingToken Service::Handle(const Call& call, const GetNetworkingTokenReques
 
 void Service::Handle(const Call& call, const CheckNetworkingTokenRequest& request)
 {
-    PlayerOf(call);
+    if (!IsMatchServer(call))
+        PlayerOf(call); // who holds a session himself
     sessions.CheckNetworkingToken(request, clock());
 }
 

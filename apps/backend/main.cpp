@@ -20,6 +20,10 @@ Commands, also while the server runs:
   object PLAYER NAME JSON              hands an object to a player
   points PLAYER LADDER POINTS          adds rank points
   reset LADDER HOURS                   sets when a ladder is reset next, counted from now
+  queue NAME MODE FEWEST MOST          sets what a queue leads to: with MOST players at once, after a
+                                       while with FEWEST
+  server-key NAME                      makes a key for a match server, in place of its last one
+  remove-server-key NAME
 
 Without options: --data backend.db --host 127.0.0.1 --port 8750
 )";
@@ -78,6 +82,12 @@ void RunCommand(const std::filesystem::path& data, const std::vector<std::string
         backend.AddPoints(words[1], words[2], ReadNumber(words[3]));
     else if (is("reset", 2))
         backend.SetNextReset(words[1], HoursFromNow(words[2]));
+    else if (is("queue", 4))
+        backend.SetQueue(words[1], words[2], ReadNumber(words[3]), ReadNumber(words[4]));
+    else if (is("server-key", 1))
+        std::cout << backend.CreateServerKey(words[1]) << '\n';
+    else if (is("remove-server-key", 1))
+        backend.RemoveServerKey(words[1]);
     else
         throw UsageError();
 }

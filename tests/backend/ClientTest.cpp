@@ -1,10 +1,14 @@
 // What the game relies on, told twice: with the backend inside the game, and with a server.
 #include "tests/backend/World.h"
 
+#include "backend/HostConnection.h"
 #include "backend/Operator.h"
 #include "backend/PlatformIdentity.h"
 
+#include <csignal>
 #include <gmock/gmock.h>
+#include <sys/wait.h>
+#include <unistd.h>
 
 using namespace Backend;
 using testing::ElementsAre;
@@ -272,6 +276,51 @@ TEST_P(ClientTest, VouchesForPlayersInMatches)
     EXPECT_EQ(Ask(*host, &Client::CheckNetworkingToken, {"matches", id, ""}), InvalidCredentials);
 }
 
+// A server stands here while somebody looks how far it is.
+TEST_P(ClientTest, MeasuresHowFarTheRegionsAre)
+{
+    if (!server)
+        return; // match servers need one of their own
+    const auto player = Connect();
+    SignIn(*player, "phone");
+    const auto probe = [&] {
+        Heard<RegionLatencies> heard;
+        player->ProbeLatencies({std::chrono::milliseconds(100), 3, 4},
+                               [&](const Result& result, const RegionLatencies& found) {
+                                   heard = {result.code, found, result};
+                               });
+        for (int i = 0; i < 2; ++i) {
+            player->Wait();
+            player->Poll();
+        }
+        return heard;
+    };
+    EXPECT_EQ(probe().code, Success); // there is none yet
+    EXPECT_THAT(probe().reply.latencies, IsEmpty());
+
+    const HostConnection host("http://127.0.0.1:" + std::to_string(server->port),
+                              Operator(file).CreateServerKey("test"));
+    MatchesToStart none;
+    const int port = 40000 + getpid() % 20000;
+    ASSERT_EQ(host.OfferPlaces({"127.0.0.1", {}, "Near", port}, none).code, Success);
+    EXPECT_EQ(probe().code, ServiceUnavailable);
+
+    const pid_t answering = fork();
+    if (answering == 0) {
+        AnswerPings(port);
+        _exit(1);
+    }
+    ASSERT_EQ(host.OfferPlaces({"127.0.0.2", {}, "Silent", port + 1}, none).code, Success);
+    Heard<RegionLatencies> heard;
+    for (int tries = 0; heard.code != Success && tries < 50; ++tries)
+        heard = probe();
+    kill(answering, SIGKILL);
+    waitpid(answering, nullptr, 0);
+    ASSERT_EQ(heard.reply.latencies.size(), 1u);
+    EXPECT_EQ(heard.reply.latencies[0].region, "Near");
+    EXPECT_LT(heard.reply.latencies[0].latency, 100);
+}
+
 TEST_P(ClientTest, ForgetsADeletedPlayer)
 {
     const auto client = Connect();
@@ -309,9 +358,18 @@ TEST_P(ClientTest, AsksForASession)
         client->GetLeaderboardAroundPlayer({"MP_RANK_1V1"}, noteAnswer);
         client->GetNetworkingToken({"matches"}, noteAnswer);
         client->CheckNetworkingToken({}, note);
+        client->ProbeLatencies({}, noteAnswer);
+        client->CreateMatchTicket({}, noteAnswer);
+        client->GetMatchTicket({}, noteAnswer);
+        client->CancelMatchTicket({}, note);
+        client->CancelAllMatchTickets({}, note);
+        client->GetMatch({}, noteAnswer);
+        client->AnnounceSession({}, note);
+        client->WithdrawSession({}, note);
+        client->FindSessions({}, noteAnswer);
         client->Wait();
         client->Poll();
-        EXPECT_EQ(codes, std::vector<int>(16, NotAuthenticated));
+        EXPECT_EQ(codes, std::vector<int>(25, NotAuthenticated));
     };
     expectRefusals();
     SignIn(*client, "phone");

@@ -1,0 +1,66 @@
+#pragma once
+
+#include "backend/MatchGroup.h"
+
+#include <mutex>
+
+namespace Backend {
+
+// Brings players who search together, and each match onto a server. All of it is kept in memory: who asks
+// about a search from before a restart hears that it isn't known, and begins anew. May be used by any thread.
+class Matchmaker
+{
+public:
+    // For players. A new search ends the player's other ones.
+    std::string Begin(const Queue& queue, const std::string& playerId,
+                      const CreateMatchTicketRequest& request, Time now);
+    MatchTicketState Look(const std::string& playerId, const GetMatchTicketRequest& request, Time now);
+    void Cancel(const std::string& playerId, const CancelMatchTicketRequest& request, Time now);
+    void CancelAll(const std::string& playerId, const std::string& queueName, Time now);
+    MatchServer GetServer(const std::string& playerId, const GetMatchRequest& request, Time now);
+    Regions GetRegions(Time now);
+
+    // For servers.
+    MatchesToStart Offer(const OfferPlacesRequest& request, Time now);
+    void SetOpen(const MatchIsOpenRequest& request, Time now);
+    void End(const MatchEndedRequest& request, Time now);
+
+private:
+    struct Match
+    {
+        Queue queue;
+        std::string region;
+        std::vector<std::string> tickets;
+        std::vector<std::string> playerIds;
+        Time formed;
+        std::string address; // empty: no server has it
+        int port = 0;
+        Time heard; // from its server, or when it was given to it
+        bool isOpen = false;
+    };
+
+    struct Host
+    {
+        Region region;
+        Time heard;
+    };
+
+    void Advance(Time now);
+    void ForgetSilentServers(Time now);
+    void EndOldSearches(Time now);
+    void FormMatches(Time now);
+
+    void Cancel(Search& search);
+    void Dissolve(const std::string& matchId, bool searchesGoOn);
+    Search& Find(const std::string& playerId, const std::string& ticketId, const std::string& queueName);
+    Match& Find(const std::string& matchId, const std::string& address, int port);
+    std::string StatusOf(const Search& search) const;
+
+    std::mutex mutex;
+    std::map<std::string, Search> searches; // by ticket
+    std::map<std::string, Match> matches;
+    std::map<std::string, Host> hosts; // by address and port of their pings
+    Time advanced;
+};
+
+} // namespace Backend

@@ -1,0 +1,52 @@
+#include "backend/SessionDirectory.h"
+
+#include "backend/Refusal.h"
+
+#include <algorithm>
+
+namespace Backend {
+
+namespace {
+
+constexpr auto longestSilence = std::chrono::seconds(15);
+constexpr std::size_t mostFound = 20;
+
+} // namespace
+
+void SessionDirectory::Announce(const std::string& playerId, const AnnounceSessionRequest& request, Time now)
+{
+    const std::lock_guard lock(mutex);
+    std::erase_if(entries, [&](const Entry& entry) {
+        const bool isReplaced = entry.playerId == playerId && entry.session.name != request.name;
+        return isReplaced || now - entry.heard > longestSilence;
+    });
+    auto entry = std::ranges::find(entries, request.name, [](const Entry& e) { return e.session.name; });
+    if (entry == entries.end())
+        entry = entries.insert(entry, Entry{playerId, {}, {}, now});
+    else if (entry->playerId != playerId)
+        throw Refusal(NameNotAvailable, "Another player holds a session of this name");
+    entry->properties = request.properties;
+    entry->session = {request.name, request.address, request.port, request.players, request.mostPlayers};
+    entry->heard = now;
+}
+
+void SessionDirectory::Withdraw(const std::string& playerId, const WithdrawSessionRequest& request)
+{
+    const std::lock_guard lock(mutex);
+    std::erase_if(entries, [&](const Entry& entry) {
+        return entry.playerId == playerId && entry.session.name == request.name;
+    });
+}
+
+OpenSessions SessionDirectory::Find(const FindSessionsRequest& request, Time now)
+{
+    const std::lock_guard lock(mutex);
+    OpenSessions found;
+    for (const Entry& entry : entries)
+        if (found.sessions.size() < mostFound && now - entry.heard <= longestSilence &&
+            entry.session.players < entry.session.mostPlayers && entry.properties == request.properties)
+            found.sessions.push_back(entry.session);
+    return found;
+}
+
+} // namespace Backend

@@ -1,0 +1,100 @@
+#pragma once
+
+#include "engine/math/Math.h"
+
+#include <cmath>
+#include <cstdint>
+#include <cstring>
+#include <span>
+#include <string>
+#include <type_traits>
+#include <vector>
+
+namespace Engine {
+
+// Whether a value that came from a stranger can be used. A structure may bring its own IsSound().
+template <class T> bool IsSoundValue(const T& value)
+{
+    if constexpr (requires { value.IsSound(); })
+        return value.IsSound();
+    else if constexpr (std::is_floating_point_v<T>)
+        return std::isfinite(value);
+    else if constexpr (std::is_same_v<T, Vec2> || std::is_same_v<T, Vec3> || std::is_same_v<T, Vec4>) {
+        for (int i = 0; i < value.length(); ++i)
+            if (!std::isfinite(value[i]))
+                return false;
+        return true;
+    } else
+        return true;
+}
+
+// The arguments of a remote call: plain data, texts and vectors of them.
+class CallWriter
+{
+public:
+    explicit CallWriter(std::vector<uint8_t>& bytes) : bytes_(bytes) {}
+
+    template <class T> void Put(T value)
+    {
+        static_assert(std::is_trivially_copyable_v<T>, "a call's arguments are plain data, texts or vectors");
+        __builtin_clear_padding(&value); // else this peer's memory would travel
+        const auto* from = reinterpret_cast<const uint8_t*>(&value);
+        bytes_.insert(bytes_.end(), from, from + sizeof value);
+    }
+    void Put(const std::string& text) { PutAll(text); }
+    template <class T> void Put(const std::vector<T>& values) { PutAll(values); }
+
+private:
+    template <class List> void PutAll(const List& values)
+    {
+        Put(static_cast<uint16_t>(values.size()));
+        for (const auto& value : values)
+            Put(value);
+    }
+
+    std::vector<uint8_t>& bytes_;
+};
+
+class CallReader
+{
+public:
+    explicit CallReader(std::span<const uint8_t> bytes) : bytes_(bytes) {}
+
+    // False after anything that was missing or unsound; ask before using what was taken.
+    bool IsSound() const { return sound_; }
+    bool IsAtEnd() const { return bytes_.empty(); }
+    std::span<const uint8_t> Rest() const { return bytes_; }
+
+    template <class T> void Take(T& value)
+    {
+        static_assert(std::is_trivially_copyable_v<T>);
+        if (bytes_.size() < sizeof value || (std::is_same_v<T, bool> && bytes_[0] > 1)) {
+            sound_ = false;
+            return;
+        }
+        std::memcpy(static_cast<void*>(&value), bytes_.data(), sizeof value);
+        bytes_ = bytes_.subspan(sizeof value);
+        sound_ = sound_ && IsSoundValue(value);
+    }
+    void Take(std::string& text) { TakeAll(text); }
+    template <class T> void Take(std::vector<T>& values) { TakeAll(values); }
+    template <class T> T Take()
+    {
+        T value{};
+        Take(value);
+        return value;
+    }
+
+private:
+    template <class List> void TakeAll(List& values)
+    {
+        const auto count = Take<uint16_t>();
+        for (uint16_t i = 0; i < count && sound_; ++i)
+            values.push_back(Take<typename List::value_type>());
+    }
+
+    std::span<const uint8_t> bytes_;
+    bool sound_ = true;
+};
+
+} // namespace Engine

@@ -1,0 +1,40 @@
+#include "engine/net/Pose.h"
+
+#include <algorithm>
+
+namespace Engine {
+
+namespace {
+
+int32_t Thousandths(float value)
+{
+    return static_cast<int32_t>(std::lrint(std::clamp(value, -1e6f, 1e6f) * 1000.0f));
+}
+
+int16_t Packed(float part)
+{
+    return static_cast<int16_t>(std::lrint(std::clamp(part, -1.0f, 1.0f) * 32767.0f));
+}
+
+} // namespace
+
+Millimetres::Millimetres(Vec3 metres)
+    : x(Thousandths(metres.x)), y(Thousandths(metres.y)), z(Thousandths(metres.z))
+{
+}
+
+PackedRotation::PackedRotation(Quat rotation)
+{
+    if (rotation.w < 0) // the same rotation, written in one way only
+        rotation = -rotation;
+    parts = {Packed(rotation.w), Packed(rotation.x), Packed(rotation.y), Packed(rotation.z)};
+}
+
+PackedRotation::operator Quat() const
+{
+    const Quat rotation(parts[0], parts[1], parts[2], parts[3]);
+    const float length = glm::length(rotation);
+    return length > 0 ? rotation / length : NoRotation;
+}
+
+} // namespace Engine

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "engine/math/Math.h"
+
+#include <array>
+#include <cstdint>
+
+namespace Engine {
+
+// Metres, kept to the millimetre: small changes travel in few bits, and every peer computes on from the
+// same number.
+struct Millimetres
+{
+    int32_t x = 0, y = 0, z = 0;
+
+    Millimetres() = default;
+    Millimetres(Vec3 metres);
+    operator Vec3() const { return Vec3(x, y, z) / 1000.0f; }
+    bool operator==(const Millimetres&) const = default;
+};
+
+// A rotation in two words.
+struct PackedRotation
+{
+    std::array<int16_t, 4> parts{};
+
+    PackedRotation() = default;
+    PackedRotation(Quat rotation);
+    operator Quat() const;
+    bool operator==(const PackedRotation&) const = default;
+};
+
+} // namespace Engine

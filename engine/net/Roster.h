@@ -1,0 +1,60 @@
+#pragma once
+
+#include "engine/net/Entrance.h"
+#include "engine/net/InputQueue.h"
+#include "engine/net/MatchState.h"
+#include "engine/net/PlayerRef.h"
+#include "engine/net/SentStates.h"
+
+namespace Engine {
+
+class MatchServer;
+
+// What the server keeps of one client.
+struct ClientLink
+{
+    uint32_t end = 0; // of the line
+    PlayerRef player; // none until it is admitted
+    std::string playerId;
+    bool introduced = false;
+    SentStates sent;
+    InputQueue inputs;
+    TickInput now;
+    int32_t spare = 0;       // how many ticks its last input came too early
+    int32_t wholeSentAt = 0; // when it last got a whole state
+};
+
+// Who takes part in a match, on the server: lets clients in, hears them and notices when they go.
+class Roster
+{
+public:
+    Roster(MatchServer& server, Line& line, MatchState& state, int playerCount);
+
+    void Receive();
+    PlayerRef TakePlace(); // the lowest free one
+    const std::vector<std::unique_ptr<ClientLink>>& Links() const { return links_; }
+    ClientLink* Find(PlayerRef player) const;
+
+    void Disconnect(PlayerRef player, EndReason reason);
+    void DisconnectAll(EndReason reason);
+    void TellSession() const; // that it opened, closed, or has others in it
+
+private:
+    bool Take(ClientLink& from, const LineEvent& event); // false for what makes no sense
+    bool TakeInputs(ClientLink& from, std::span<const uint8_t> message);
+    void Introduce(ClientLink& newcomer, std::span<const uint8_t> introduction);
+    void Admit(uint32_t end, const Entrance::Answer& answer);
+    void Refuse(uint32_t end, EndReason reason);
+    EndReason ReasonToRefuse() const; // Ok: none
+    ClientLink* FindEnd(uint32_t end) const;
+    void Leave(uint32_t end);
+
+    MatchServer& server_;
+    Line& line_;
+    MatchState& state_;
+    size_t capacity_;
+    std::vector<std::unique_ptr<ClientLink>> links_;
+    std::shared_ptr<Roster*> self_; // for answers that come later
+};
+
+} // namespace Engine

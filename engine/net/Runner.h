@@ -1,0 +1,125 @@
+#pragma once
+
+#include "engine/net/Entrance.h"
+#include "engine/net/NetworkInput.h"
+#include "engine/net/NetworkObject.h"
+#include "engine/net/SimulationBehaviour.h"
+#include "engine/scene/Event.h"
+#include "engine/scene/Routine.h"
+
+namespace Engine {
+
+class MatchPeer;
+class Template;
+
+// How a phone's match goes.
+struct RunnerFigures
+{
+    uint32_t states = 0;      // received
+    uint32_t corrections = 0; // how often the server came to another result
+    uint32_t ticksAgain = 0;  // that ran again for it
+};
+
+// Names a shot of which the phone that fired it can't wait to see the server's: both spawn with the same.
+struct SpawnKey
+{
+    uint32_t value = 0; // 0: none
+    SpawnKey() = default;
+    SpawnKey(uint8_t a, uint8_t b, uint8_t c, uint8_t d)
+        : value(uint32_t{a} | uint32_t{b} << 8 | uint32_t{c} << 16 | uint32_t{d} << 24 | Given)
+    {
+    }
+
+private:
+    static constexpr uint32_t Given = 0x80000000; // so that four zeros are a key too
+};
+
+// One peer's part in one match: a component of an object made for it and gone with it.
+//   const EndReason result = co_await runner.Start(args, entrance);
+class Runner : public Component
+{
+public:
+    Runner();
+    ~Runner() override;
+
+    // Ends when the session has taken this peer in, or with the reason why not.
+    RoutineOf<EndReason> Start(StartArgs args, std::shared_ptr<Entrance> entrance);
+    // Tells ShutDown, despawns everything and destroys the runner's object. A runner whose server has
+    // gone does so by itself.
+    Routine Shutdown(EndReason reason = EndReason::Ok);
+    void End(EndReason reason); // the same, at once
+
+    bool IsRunning() const { return peer_ && !ended_; }
+    bool IsShutDown() const { return ended_; }
+    bool IsServer() const;
+    PlayerRef LocalPlayer() const; // none on a dedicated server
+
+    // The session. The next two are the server's.
+    bool IsOpen() const { return open_; }
+    bool IsVisible() const { return visible_; }
+    void SetOpen(bool open);
+    void SetVisible(bool visible);
+    void Disconnect(PlayerRef player, EndReason reason = EndReason::Kicked);
+    std::vector<PlayerRef> Players() const; // the local one included
+    int PlayerCount() const { return static_cast<int>(Players().size()); }
+    // On the server: who the player has proved to be when he joined.
+    std::string PlayerId(PlayerRef player) const;
+
+    // On the main thread, oldest subscriber first; a handler may unsubscribe.
+    Event<NetworkInput&> InputWanted; // once a tick; leave it as it is to give none
+    Event<> Connected;
+    Event<PlayerRef> PlayerJoined, PlayerLeft;
+    Event<EndReason> ShutDown;
+
+    // The tick that runs, or ran last; 0 before the start.
+    int32_t Tick() const;
+    static constexpr int TickRate = TicksPerSecond;
+    static constexpr float TickSeconds = SecondsPerTick;
+    bool IsForward() const { return !IsResimulation(); }
+    bool IsResimulation() const; // the tick ran before, and turned out otherwise
+    bool IsFirstTick() const;    // of this frame
+    bool IsLastTick() const;
+    static constexpr float RenderAlpha = 0; // how far a frame stands behind its tick: they coincide
+
+    // Ticked from now on, until it is removed or destroyed.
+    void AddBehaviour(SimulationBehaviour& behaviour);
+    void RemoveBehaviour(SimulationBehaviour& behaviour);
+
+    // On the server: returns when OnSpawned has run. On a phone: only with a key, and only in a tick that
+    // is new; otherwise none. `prepare` sees the object before any of its hooks.
+    NetworkObject* Spawn(const Template& what, Vec3 position = Vec3(0), Quat rotation = NoRotation,
+                         PlayerRef inputAuthority = {}, SpawnKey key = {},
+                         const std::function<void(SceneObject&)>& prepare = {});
+    // On the server, or for a predicted object; elsewhere without effect.
+    void Despawn(NetworkObject* object);
+
+    // Within a remote call: who made it.
+    PlayerRef Sender() const { return sender_; }
+    // Which tick a player saw of the objects that aren't his own when he gave the input of this tick.
+    int32_t SeenBy(PlayerRef player) const;
+    RunnerFigures Figures() const;
+
+    void OnDestroyed() override;
+
+private:
+    friend class MatchClient;
+    friend class MatchPeer;
+    friend class MatchServer;
+    friend class Network;
+    friend class RemoteCallBase;
+    friend class RunnerCallBase;
+
+    void Begin(const StartArgs& args, Entrance::Way way);
+    void BeginFrame();
+    void Render();
+    void RunAsSender(const std::function<void()>& call); // the local player is
+
+    std::shared_ptr<Entrance> entrance_;
+    std::unique_ptr<MatchPeer> peer_;
+    std::shared_ptr<EndReason> outcome_ = std::make_shared<EndReason>(EndReason::Ok);
+    std::vector<Ref<SimulationBehaviour>> behaviours_;
+    PlayerRef sender_;
+    bool open_ = true, visible_ = true, ended_ = false;
+};
+
+} // namespace Engine

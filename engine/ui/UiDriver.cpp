@@ -10,6 +10,7 @@
 #include "engine/ui/PointerEvent.h"
 #include "engine/ui/ProgressBar.h"
 #include "engine/ui/Rect.h"
+#include "engine/ui/ScrollView.h"
 #include "engine/ui/Slider.h"
 #include "engine/ui/Ui.h"
 
@@ -128,6 +129,30 @@ std::vector<std::string> UiDriver::VisibleWidgets() const
                           (control && !control->IsInteractable() ? " (locked)" : ""));
     });
     return widgets;
+}
+
+std::vector<std::string> UiDriver::CrampedTexts(float smallest) const
+{
+    std::vector<std::string> cramped;
+    ForEachActive(world_, [&](SceneObject& object) {
+        const Label* label = object.Find<Label>();
+        if (!label || label->Text().empty() || AlphaOf(object) <= 0 || object.LocalScale().x == 0)
+            return;
+        const TextLayout& text = label->Lines();
+        const Vec2 room = label->GetRect().Size();
+        std::string fault;
+        if (text.size.x > room.x + 1 || text.size.y > room.y + text.fontSize / 4)
+            fault = "too long";
+        else if (text.fontSize < smallest)
+            fault = "too small (" + std::to_string(static_cast<int>(text.fontSize)) + ")";
+        else if (const Area place = label->GetRect().ScreenArea();
+                 !object.FindInParents<ClipArea>() &&
+                 place.Within(label->GetRect().FindCanvas()->PixelArea()) != place)
+            fault = "off the display";
+        if (!fault.empty())
+            cramped.push_back(object.Path() + ": \"" + label->Text() + "\" is " + fault);
+    });
+    return cramped;
 }
 
 Vec2 UiDriver::PixelOf(std::string_view path) const

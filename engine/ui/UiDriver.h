@@ -29,6 +29,8 @@ public:
     float Value(std::string_view path) const; // of its slider or bar
     // Controls and texts, from the lowest to the topmost: `Hub/PlayButton: Button "PLAY"`.
     std::vector<std::string> VisibleWidgets() const;
+    // Texts that don't fit their place, leave the display, or are set smaller than `smallest` units.
+    std::vector<std::string> CrampedTexts(float smallest) const;
     // A place where a finger reaches the widget itself.
     Vec2 PixelOf(std::string_view path) const;
 

@@ -88,6 +88,16 @@ const DriverWord unlocked("unlocked WIDGET", "whether a widget can be pressed", 
     return YesOrNo(Fingers().IsInteractable(arguments.at(0)));
 });
 
+const DriverWord cramped("cramped [SIZE]",
+                         "texts that don't fit their place, or are set smaller than so many units",
+                         [](const auto& arguments) {
+                             std::string all;
+                             for (const std::string& text :
+                                  Fingers().CrampedTexts(arguments.empty() ? 0 : std::stof(arguments[0])))
+                                 all += (all.empty() ? "" : "; ") + text;
+                             return all;
+                         });
+
 const DriverWord widgets("widgets", "everything that is shown and can be pressed or read", [](const auto&) {
     std::string all;
     for (const std::string& widget : Fingers().VisibleWidgets())

@@ -37,6 +37,7 @@ public:
     DazuAttackable() : Attackable(0) {}
 
     bool LostHP = false; // since the last reset
+    int MaxHitPointsDefault() const { return maxHitPointsDefault; } // without bonuses
 
     void OnCreated() override;
     void OnEnabled() override;

@@ -1,5 +1,6 @@
 #include "game/ui/framework/pages/Page.h"
 
+#include "engine/ui/Control.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
 
@@ -14,7 +15,8 @@ const RegisterComponent<Page> registration("Page");
 void Page::OnCreated()
 {
     for (Image* image : Object().FindAllInChildren<Image>())
-        image->SetTakesTaps(false);
+        if (!image->FindInParents<Control>())
+            image->SetTakesTaps(false);
 }
 
 float Page::X() const

@@ -4,7 +4,8 @@
 
 namespace Tovak {
 
-// One page of a pager. Its pictures let fingers through, so that drags reach the pager.
+// One page of a pager. Its pictures let fingers through, so that drags reach the pager; so do drags
+// that begin on its buttons.
 class Page : public Engine::Component
 {
 public:

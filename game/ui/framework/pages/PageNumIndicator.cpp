@@ -27,7 +27,9 @@ void PageNumIndicator::OnPageAdded()
     button.ClearAllListeners();
     button.AddListenerBeforeFeedbacks(this, [this, index] { OnIndicatorClick(index); });
     indicatorButtons.push_back(button);
-    button.Text()->SetText(std::to_string(index + 1));
+    const std::string number = std::to_string(index + 1);
+    button.Object().SetName("Page" + number);
+    button.Text()->SetText(number);
     Color(index, unselectedColor);
 }
 

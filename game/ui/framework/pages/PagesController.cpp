@@ -66,10 +66,15 @@ Page& PagesController::AddPage(const Template& pagePrefab)
     Page* page = object.Find<Page>();
     if (!page)
         page = &object.AddComponent<Page>();
-    pages.push_back(*page);
+    AddPage(*page);
+    return *page;
+}
+
+void PagesController::AddPage(Page& page)
+{
+    pages.push_back(page);
     if (indicator)
         indicator->OnPageAdded();
-    return *page;
 }
 
 void PagesController::Init()

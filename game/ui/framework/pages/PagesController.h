@@ -27,8 +27,9 @@ public:
     void OnLateUpdate() override;
 
     Page& AddPage(const Engine::Template& pagePrefab);
-    void Init();    // shows the first page
-    void Refresh(); // ends whatever moves
+    void AddPage(Page& page); // that stands there already
+    void Init();              // shows the first page
+    void Refresh();           // ends whatever moves
     void OnSwitchPage(int index);
     int CurrentPage() const { return currentPageIndex; }
 

@@ -24,12 +24,14 @@
 #include "game/ui/framework/popups/IErrorPopUpUIService.h"
 #include "game/ui/framework/popups/IInfoPanelUIService.h"
 #include "game/ui/screens/collectables/ICollectablesUIService.h"
+#include "game/ui/screens/heroes/IHeroesScreenUIService.h"
 #include "game/ui/screens/inventory/IInventoryUIService.h"
 #include "game/ui/screens/login/IDailyLoginUIService.h"
 #include "game/ui/screens/map/IMapUIService.h"
 #include "game/ui/screens/missions/IDailyMissionsUIService.h"
 #include "game/ui/screens/pass/ITumbraPassUIService.h"
 #include "game/ui/screens/patrol/IPatrolUIService.h"
+#include "game/ui/screens/player/IPlayerInfoUIService.h"
 #include "game/ui/screens/ranking/IRankUIService.h"
 #include "game/ui/screens/settings/ISettingsUIService.h"
 #include "game/ui/screens/shop/ICashShopUIService.h"
@@ -112,9 +114,10 @@ void HubUIController::BindButtons()
     ShowAsRead<IPatrolUIService>(*patrol, NotificationType::PATROL);
     ShowAsRead<ITumbraPassUIService>(*tumbraPass, NotificationType::TUMBRA_PASS);
 
-    // Their screens are not there yet.
-    for (const auto& button : {playerInfo, heroes})
-        button->AddListenerBeforeFeedbacks(this, tellLater);
+    playerInfo->AddListenerBeforeFeedbacks(this,
+                                           [this] { Show(Service<IPlayerInfoUIService>().GetController()); });
+    heroes->AddListenerBeforeFeedbacks(this,
+                                       [this] { Show(Service<IHeroesScreenUIService>().GetController()); });
     mail->AddListenerBeforeFeedbacks(this, [this] { ConsumeAll(NotificationType::MAIL); });
 }
 

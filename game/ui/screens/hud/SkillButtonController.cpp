@@ -8,6 +8,7 @@
 #include "engine/visual/Material.h"
 #include "game/items/skills/Skill.h"
 #include "game/items/skills/SkillData.h"
+#include "game/ui/framework/Show.h"
 
 #include <cmath>
 
@@ -29,7 +30,7 @@ void Play(const Ref<FeedbackSequence>& feedbacks)
 
 void SkillButtonController::Describe(Fields& f)
 {
-    f("cooldownText", cooldownText)("OnActivatedFeedbacks", OnActivatedFeedbacks);
+    f("disc", disc)("cooldownText", cooldownText)("OnActivatedFeedbacks", OnActivatedFeedbacks);
     f("OnFailedToActivateFeedbacks", OnFailedToActivateFeedbacks);
     f("OnAvailableFeedbacks", OnAvailableFeedbacks)("enabledColor", enabledColor);
 }
@@ -52,6 +53,7 @@ void SkillButtonController::Init(std::shared_ptr<Skill> newSkill, int newSlotInd
     Button& button = *Find<Button>();
     button.Clicked.RemoveAllOf(this);
     Follow(std::move(newSkill));
+    Show(disc, skill != nullptr);
     if (!skill)
         return SetEmpty();
     image->SetSprite(skill->SkillData->SkillButtonIcon);
@@ -79,6 +81,7 @@ void SkillButtonController::Follow(std::shared_ptr<Skill> next)
 void SkillButtonController::SetEmpty()
 {
     Follow(nullptr);
+    Show(disc, false);
     image->SetSprite(emptySprite);
     image->SetColor(enabledColor);
     image->SetMaterial(nullptr);

@@ -41,6 +41,7 @@ private:
     void UpdateButtonCooldown(float remaingTime);
     void OnCanBeUsedChanged(bool canBeUsed) { SetAvailable(canBeUsed, false); }
 
+    Engine::Ref<Engine::Image> disc; // behind the picture; an empty place has none
     Engine::Ref<Engine::Label> cooldownText;
     Engine::Ref<Engine::FeedbackSequence> OnActivatedFeedbacks, OnFailedToActivateFeedbacks,
         OnAvailableFeedbacks;

@@ -11,6 +11,7 @@
 #include "game/items/owned/Weapon.h"
 #include "game/items/weapons/IBulletManager.h"
 #include "game/items/weapons/LiveWeaponRecord.h"
+#include "game/ui/framework/Show.h"
 
 using namespace Engine;
 
@@ -22,7 +23,7 @@ const RegisterComponent<WeaponButtonController> registration("WeaponButtonContro
 
 void WeaponButtonController::Describe(Fields& f)
 {
-    f("OnSelected", OnSelected)("OnDeselected", OnDeselected)("selectedScale", selectedScale);
+    f("disc", disc)("OnSelected", OnSelected)("OnDeselected", OnDeselected)("selectedScale", selectedScale);
     f("activeImage", activeImage)("emptyMagazineImage", emptyMagazineImage)("reloadImage", reloadImage);
     f("magazineImage", magazineImage)("magazineSprites", magazineSprites)("enabledColor", enabledColor);
     f.Check(!magazineSprites.empty(), "magazineSprites", "a picture for no magazine, for one, and so on");
@@ -45,6 +46,7 @@ void WeaponButtonController::Init(Inventory& /*inventory*/, std::shared_ptr<Equi
     if (!slot->weapon)
         return SetEmpty(std::move(emptySprite));
 
+    Show(disc, true);
     image->SetSprite(slot->weapon->WeaponData->icon);
     SubType = subType;
     ActivateWeapon = std::move(activate);
@@ -117,6 +119,7 @@ void WeaponButtonController::Deselect(bool playFeedbacks)
 
 void WeaponButtonController::SetEmpty(std::shared_ptr<Sprite> emptySprite)
 {
+    Show(disc, false);
     image->SetSprite(std::move(emptySprite));
     image->SetColor(enabledColor);
     reloadImage->Object().SetActive(false);

@@ -42,6 +42,7 @@ private:
 
     Engine::Ref<Engine::FeedbackSequence> OnSelected, OnDeselected;
     float selectedScale = 1.15f;
+    Engine::Ref<Engine::Image> disc; // behind the picture; an empty place has none
     Engine::Ref<Engine::Image> activeImage, emptyMagazineImage, reloadImage, magazineImage;
     std::vector<std::shared_ptr<Engine::Sprite>> magazineSprites; // by the number of full magazines
     Engine::Color enabledColor;

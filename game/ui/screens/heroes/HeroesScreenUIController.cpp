@@ -1,0 +1,73 @@
+#include "engine/content/Fields.h"
+#include "game/core/ServiceProvider.h"
+#include "game/ui/framework/navigator/ClosableScreen.h"
+#include "game/ui/framework/pages/Page.h"
+#include "game/ui/framework/pages/PagesController.h"
+#include "game/ui/screens/heroes/HeroDisplayUIController.h"
+#include "game/ui/screens/heroes/IHeroesScreenUIService.h"
+
+namespace Tovak {
+
+using namespace Engine;
+
+namespace {
+
+// The heroes to play, a page for each. It opens at the one that the player is.
+class HeroesScreenUIController : public ClosableScreen, public IHeroesScreenUIService
+{
+public:
+    void Describe(Fields& fields) override;
+    void OnCreated() override { ServiceProvider::AddOrReplaceService<IHeroesScreenUIService>(this); }
+    void OnDestroyed() override;
+    IUIScreenController& GetController() override { return *this; }
+    void BeforeFeedbacks(bool isIn) override;
+
+private:
+    void Init();
+
+    std::vector<Ref<HeroDisplayUIController>> heroDisplays;
+    Ref<PagesController> pages;
+    bool isInited = false;
+};
+
+const RegisterComponent<HeroesScreenUIController> registration("HeroesScreenUIController");
+
+} // namespace
+
+void HeroesScreenUIController::Describe(Fields& f)
+{
+    ClosableScreen::Describe(f);
+    f("heroDisplays", heroDisplays)("pages", pages);
+}
+
+void HeroesScreenUIController::OnDestroyed()
+{
+    if (ServiceProvider::FindService<IHeroesScreenUIService>() == this)
+        ServiceProvider::RemoveService<IHeroesScreenUIService>();
+}
+
+void HeroesScreenUIController::BeforeFeedbacks(bool isIn)
+{
+    if (!std::exchange(isInited, true))
+        Init();
+    if (!isIn)
+        return;
+    for (const auto& display : heroDisplays)
+        display->Refresh();
+    pages->Refresh();
+    for (size_t i = 0; i < heroDisplays.size(); ++i)
+        if (heroDisplays[i]->IsEquipped())
+            pages->OnSwitchPage(static_cast<int>(i));
+}
+
+void HeroesScreenUIController::Init()
+{
+    for (const auto& display : heroDisplays)
+        display->Init();
+    std::erase_if(heroDisplays, [](const auto& display) { return !display; }); // those without a hero
+    for (const auto& display : heroDisplays)
+        pages->AddPage(*display->Find<Page>());
+    pages->Init();
+}
+
+} // namespace Tovak

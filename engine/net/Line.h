@@ -35,7 +35,7 @@ struct LineEvent
     Kind kind = Kind::Message;
     uint32_t end = 0; // which connection; never 0, and never used again
     bool reliable = false;
-    std::vector<uint8_t> message;
+    std::vector<uint8_t> message{};
     EndReason reason = EndReason::Ok;
 };
 
@@ -47,6 +47,8 @@ public:
     virtual ~Line() = default;
     // Reliable messages arrive in their order or end the connection; the others arrive, or don't.
     virtual void Send(uint32_t end, std::span<const uint8_t> message, bool reliable) = 0;
+    // The other side still gets what was sent before, then its end with this reason. Nothing more
+    // is heard of the connection here.
     virtual void Disconnect(uint32_t end, EndReason reason) = 0;
     // The next thing that happened; false when there is none.
     virtual bool Receive(LineEvent& event) = 0;

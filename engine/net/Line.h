@@ -41,10 +41,10 @@ struct LineEvent
 
 // One side's way to the other side: a server has many connections, a client one. Real ones go
 // through the network, those of tests through a simulated line that delays and loses.
-class Line
+class NetworkLine
 {
 public:
-    virtual ~Line() = default;
+    virtual ~NetworkLine() = default;
     // Reliable messages arrive in their order or end the connection; the others arrive, or don't.
     virtual void Send(uint32_t end, std::span<const uint8_t> message, bool reliable) = 0;
     // The other side still gets what was sent before, then its end with this reason. Nothing more
@@ -55,5 +55,6 @@ public:
     // Sends what waits. Once a frame, after all of its messages.
     virtual void Flush() = 0;
 };
+using Line = NetworkLine; // the drawn Line is another type
 
 } // namespace Engine

@@ -64,7 +64,7 @@ private:
 };
 
 // One side in a TestNetwork. Destroyed without a word, it is a crashed program to the other side.
-class TestLine : public Line
+class TestLine : public NetworkLine
 {
 public:
     explicit TestLine(TestNetwork& network) : network_(network) {} // a server

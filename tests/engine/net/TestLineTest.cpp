@@ -8,7 +8,7 @@ using namespace Engine;
 
 namespace {
 
-std::vector<LineEvent> All(Line& line)
+std::vector<LineEvent> All(NetworkLine& line)
 {
     std::vector<LineEvent> all;
     for (LineEvent event; line.Receive(event);)
@@ -21,7 +21,7 @@ struct TestLineTest : testing::Test
     TestNetwork network;
     TestLine server{network};
 
-    std::vector<LineEvent> After(int frames, Line& line)
+    std::vector<LineEvent> After(int frames, NetworkLine& line)
     {
         for (int i = 0; i < frames; ++i)
             network.Advance();

@@ -17,6 +17,7 @@
 #include "engine/ui/UiDriver.h"
 #include "engine/ui/UiParticles.h"
 #include "engine/visual/Display.h"
+#include "tests/common/SourceFolder.h"
 #include "tests/engine/TempFolder.h"
 
 #include <gtest/gtest.h>
@@ -63,9 +64,9 @@ protected:
     static void SetUpTestSuite() noexcept
     {
         const TempFolder folder;
-        std::filesystem::create_directory_symlink(SOURCE_FOLDER "/content/assets/look",
+        std::filesystem::create_directory_symlink(SourceFolder() + "/content/assets/look",
                                                   folder.Path() + "/assets");
-        std::filesystem::create_directory_symlink(SOURCE_FOLDER "/content/templates/widgets",
+        std::filesystem::create_directory_symlink(SourceFolder() + "/content/templates/widgets",
                                                   folder.Path() + "/templates");
         Content::Load(folder.Path());
         const World world;

@@ -1,6 +1,7 @@
 #include "engine/content/Content.h"
 #include "engine/scene/World.h"
 #include "engine/text/Localization.h"
+#include "tests/common/SourceFolder.h"
 
 #include <gtest/gtest.h>
 
@@ -9,8 +10,8 @@ using namespace Engine;
 TEST(GameContent, EveryTemplateAndSceneCanBeRead)
 {
     const World world;
-    Localization::Load(SOURCE_FOLDER "/content/texts");
-    Content::Load(SOURCE_FOLDER "/content");
+    Localization::Load(SourceFolder() + "/content/texts");
+    Content::Load(SourceFolder() + "/content");
     CheckAllContent();
     Content::Unload();
 }

@@ -4,6 +4,7 @@
 #include "engine/scene/World.h"
 #include "engine/text/Localization.h"
 #include "game/core/AnimEventPublisher.h"
+#include "tests/common/SourceFolder.h"
 
 #include <gtest/gtest.h>
 
@@ -17,8 +18,8 @@ class FigureAnimationTest : public testing::Test
 protected:
     static void SetUpTestSuite() noexcept
     {
-        Localization::Load(SOURCE_FOLDER "/content/texts"); // the content names texts
-        Content::Load(SOURCE_FOLDER "/content");
+        Localization::Load(SourceFolder() + "/content/texts"); // the content names texts
+        Content::Load(SourceFolder() + "/content");
     }
     static void TearDownTestSuite() { Content::Unload(); }
 

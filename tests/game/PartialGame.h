@@ -13,6 +13,7 @@
 #include "game/items/IItemsService.h"
 #include "game/items/containers/ContainerInventoryService.h"
 #include "game/liveops/StatsService.h"
+#include "tests/common/SourceFolder.h"
 #include "tests/game/StandIns.h"
 #include "tests/game/core/FakeMapsManagerService.h"
 #include "tests/game/core/FakeSaveService.h"
@@ -25,9 +26,9 @@ namespace Tovak::Test {
 //   struct ShopTest : testing::Test, Test::PartialGame { ShopTest() { Provide<ITimeService>(mine); } };
 struct PartialGame
 {
-    explicit PartialGame(const std::string& contentFolder = SOURCE_FOLDER "/content")
+    explicit PartialGame(const std::string& contentFolder = SourceFolder() + "/content")
     {
-        Engine::Localization::Load(SOURCE_FOLDER "/content/texts");
+        Engine::Localization::Load(SourceFolder() + "/content/texts");
         Engine::Content::Load(contentFolder);
         Provide<IEventAggregator>(std::make_shared<EventAggregator>());
         Provide<IInputService>(std::make_shared<JoystickPackInputService>());

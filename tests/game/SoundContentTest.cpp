@@ -4,6 +4,7 @@
 #include "engine/audio/Song.h"
 #include "engine/content/Content.h"
 #include "engine/text/Localization.h"
+#include "tests/common/SourceFolder.h"
 
 #include <gmock/gmock.h>
 
@@ -15,8 +16,8 @@ struct SoundContentTest : testing::Test
 {
     SoundContentTest()
     {
-        Localization::Load(SOURCE_FOLDER "/content/texts"); // the content names texts
-        Content::Load(SOURCE_FOLDER "/content");
+        Localization::Load(SourceFolder() + "/content/texts"); // the content names texts
+        Content::Load(SourceFolder() + "/content");
     }
     ~SoundContentTest() override { Content::Unload(); }
 

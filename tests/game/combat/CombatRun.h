@@ -18,6 +18,7 @@
 #include "game/items/IItemsService.h"
 #include "game/items/bonuses/BonusManager.h"
 #include "game/liveops/StatsService.h"
+#include "tests/common/SourceFolder.h"
 #include "tests/game/combat/QuietStage.h"
 #include "tests/game/core/FakeMapsManagerService.h"
 #include "tests/game/core/FakeSaveService.h"
@@ -67,8 +68,8 @@ struct CombatRun
     CombatRun()
     {
         using Services = ServiceProvider;
-        Engine::Localization::Load(SOURCE_FOLDER "/content/texts");
-        Engine::Content::Load(SOURCE_FOLDER "/content");
+        Engine::Localization::Load(SourceFolder() + "/content/texts");
+        Engine::Content::Load(SourceFolder() + "/content");
         world.AddScene("Level");
         master->camera = world.AddObject("Camera");
         Services::AddOrReplaceService<IMasterManagerService>(master);

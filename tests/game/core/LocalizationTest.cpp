@@ -7,6 +7,7 @@
 #include "engine/ui/UiDriver.h"
 #include "game/core/localization/LocalizationElementUIController.h"
 #include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
+#include "tests/common/SourceFolder.h"
 
 #include <gtest/gtest.h>
 
@@ -33,7 +34,7 @@ struct LocalizationTest : testing::Test
         std::filesystem::create_directories(folder / "assets");
         std::ofstream(folder / "assets" / "flags.json") << R"({"Flags of all": {"type": "LocaleFlagsDB"}})";
         Engine::Content::Load(folder);
-        Engine::Localization::Load(SOURCE_FOLDER "/content/texts");
+        Engine::Localization::Load(SourceFolder() + "/content/texts");
         Engine::Localization::Select("en");
         world.AddScene("Main");
         world.SetActiveScene(*world.FindScene("Main"));

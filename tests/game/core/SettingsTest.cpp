@@ -17,6 +17,7 @@
 #include "game/core/quality/QualityService.h"
 #include "game/core/quality/QualitySettings.h"
 #include "game/ui/screens/settings/ISettingsUIService.h"
+#include "tests/common/SourceFolder.h"
 
 #include <gmock/gmock.h>
 
@@ -66,8 +67,8 @@ struct AudioServiceTest : SettingsTest
 {
     static void SetUpTestSuite() noexcept
     {
-        Engine::Localization::Load(SOURCE_FOLDER "/content/texts"); // the content names texts
-        Engine::Content::Load(SOURCE_FOLDER "/content");
+        Engine::Localization::Load(SourceFolder() + "/content/texts"); // the content names texts
+        Engine::Content::Load(SourceFolder() + "/content");
     }
     static void TearDownTestSuite() { Engine::Content::Unload(); }
 

@@ -12,6 +12,7 @@
 #include "game/flow/MasterGameManager.h"
 #include "game/online/BackendConnection.h"
 #include "game/platform/Services.h"
+#include "tests/common/SourceFolder.h"
 
 namespace Tovak::Test {
 
@@ -26,8 +27,8 @@ struct WholeGame
         Engine::Files::SetDataFolder(folder);
         Engine::Settings::Reload();
         if (standing++ == 0) { // they share what is authored
-            Engine::Localization::Load(SOURCE_FOLDER "/content/texts");
-            Engine::Content::Load(SOURCE_FOLDER "/content");
+            Engine::Localization::Load(SourceFolder() + "/content/texts");
+            Engine::Content::Load(SourceFolder() + "/content");
         }
         Platform::Services::Install(Platform::DesktopServices(folder, true));
         BackendConnection::SetRepeatable(true);

@@ -9,6 +9,7 @@
 #include "game/liveops/pass/TumbraPassService.h"
 #include "game/multiplayer/session/GameModeConfig.h"
 #include "game/multiplayer/session/MultiplayerManager.h"
+#include "tests/common/SourceFolder.h"
 #include "tests/game/liveops/LiveOpsGame.h"
 
 #include <gmock/gmock.h>
@@ -48,8 +49,8 @@ struct MissionsTest : testing::Test
 
 TEST(MissionContent, EveryMissionHasASizeForEachPeriodItIsDrawnFor)
 {
-    Engine::Localization::Load(SOURCE_FOLDER "/content/texts");
-    Engine::Content::Load(SOURCE_FOLDER "/content");
+    Engine::Localization::Load(SourceFolder() + "/content/texts");
+    Engine::Content::Load(SourceFolder() + "/content");
     Engine::World world;
     for (const auto& set : Engine::Content::All<MissionAllData>())
         for (const auto& mission : set->AllMissions)

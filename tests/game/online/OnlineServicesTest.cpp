@@ -11,6 +11,7 @@
 #include "game/online/notifications/AndroidNotificationsManager.h"
 #include "game/online/notifications/PhoneNotifcationsService.h"
 #include "game/online/notifications/PhoneNotificationData.h"
+#include "tests/common/SourceFolder.h"
 #include "tests/engine/TempFolder.h"
 #include "tests/game/online/OnlineGame.h"
 
@@ -25,7 +26,7 @@ namespace {
 
 struct OnlineServices : testing::Test
 {
-    static void SetUpTestSuite() noexcept { Engine::Localization::Load(SOURCE_FOLDER "/content/texts"); }
+    static void SetUpTestSuite() noexcept { Engine::Localization::Load(SourceFolder() + "/content/texts"); }
     ~OnlineServices() override { Engine::Content::Unload(); }
     TempFolder folder;
 };
@@ -154,7 +155,7 @@ TEST_F(OnlineServices, AVideoStopsTheGameAndTheNextOneWaits)
 TEST_F(OnlineServices, AnUnreachableNetworkHoldsTheGameAndNobodyElsesPauseIsEnded)
 {
     OnlineGame game(folder.Path());
-    Engine::Content::Load(SOURCE_FOLDER "/content");
+    Engine::Content::Load(SourceFolder() + "/content");
     Engine::SceneObject& online = Engine::Instantiate("OnlineServices");
     const Engine::SceneObject& panel = *online.FindChild("No Internet");
     Engine::Time& time = game.world.GetTime();
@@ -246,7 +247,7 @@ TEST_F(OnlineServices, TheOperatorsVersionDecidesWhetherThisBuildIsTheLatest)
 TEST_F(OnlineServices, RemindersFollowThePhonesPermissionAndThePlayersSwitch)
 {
     OnlineGame game(folder.Path());
-    Engine::Content::Load(SOURCE_FOLDER "/content");
+    Engine::Content::Load(SourceFolder() + "/content");
     const auto confirm = std::make_shared<ConfirmPanel>();
     ServiceProvider::AddOrReplaceService<IConfirmUIPanelService>(confirm);
     auto& phone = game.services.notifications;

@@ -7,6 +7,7 @@
 #include "game/platform/DesktopNetwork.h"
 #include "game/platform/DesktopNotifications.h"
 #include "game/platform/Services.h"
+#include "tests/common/SourceFolder.h"
 #include "tests/engine/TempFolder.h"
 
 #include <gmock/gmock.h>
@@ -79,8 +80,8 @@ TEST_F(DesktopServicesTest, OnlyWebAddressesAreOpened)
 
 TEST_F(DesktopServicesTest, AVideoPaysOnlyWhenWatchedToTheEnd)
 {
-    Localization::Load(SOURCE_FOLDER "/content/texts");
-    Content::Load(SOURCE_FOLDER "/content");
+    Localization::Load(SourceFolder() + "/content/texts");
+    Content::Load(SourceFolder() + "/content");
     std::vector<std::string> seen;
     world.AddObject("Watch").AddComponent<PauseWatch>().seen = &seen;
     Advertising& ads = *services.advertising;

@@ -22,6 +22,7 @@
 #include "game/multiplayer/session/MultiplayerManager.h"
 #include "game/ui/screens/hud/InGameUIController.h"
 #include "game/ui/screens/hud/KillsDisplayManager.h"
+#include "tests/common/SourceFolder.h"
 #include "tests/game/PartialGame.h"
 #include "tests/game/combat/FightingHero.h"
 
@@ -362,8 +363,8 @@ TEST_F(ArmedFightTest, ASkillButtonCountsTheSecondsOfItsOwnSkill)
 TEST(FightContent, MagazinesFitTheirPictures)
 {
     World world;
-    Localization::Load(SOURCE_FOLDER "/content/texts");
-    Content::Load(SOURCE_FOLDER "/content");
+    Localization::Load(SourceFolder() + "/content/texts");
+    Content::Load(SourceFolder() + "/content");
     for (const BulletsData& bullets : Content::Get<WeaponDataDatabase>("WeaponsDB")->bulletsData) {
         EXPECT_TRUE(bullets.MagSize == 3 || bullets.MagSize == 5);
         EXPECT_TRUE(Content::Find("Magazines" + std::to_string(bullets.MaxMagCount)));

@@ -18,6 +18,7 @@
 #include "game/ui/screens/inventory/WeaponSlotUI.h"
 #include "game/ui/screens/iteminfo/ItemInfosUIManager.h"
 #include "game/ui/screens/iteminfo/SkinInfoUI.h"
+#include "tests/common/SourceFolder.h"
 #include "tests/engine/TempFolder.h"
 #include "tests/game/PartialGame.h"
 
@@ -218,7 +219,8 @@ TEST_F(ItemInfoTest, CardsAreOnlyCounted)
 TEST_F(ItemInfoTest, RevealedItemsAreShownAtTheirFirstLevel)
 {
     TempFolder folder;
-    std::filesystem::copy(SOURCE_FOLDER "/content", folder.Path(), std::filesystem::copy_options::recursive);
+    std::filesystem::copy(SourceFolder() + "/content", folder.Path(),
+                          std::filesystem::copy_options::recursive);
     for (const std::string kind : {"Weapon", "Equipable", "Skill", "Skin"}) {
         std::ifstream file(folder.Path() + "/templates/ui/" + kind + "Info.json");
         std::string text{std::istreambuf_iterator<char>(file), {}};

@@ -1,0 +1,6 @@
+#include "tests/common/SourceFolder.h"
+
+std::string SourceFolder()
+{
+    return SOURCE_FOLDER;
+}

@@ -17,6 +17,13 @@ constexpr const char* Help = R"(Usage: tovak [options]
   --content FOLDER   the authored game (by default beside the program's source)
   --scene NAME       the first scene
   --seed NUMBER      makes chance repeatable
+
+A server for matches, with the key in the environment's TOVAK_SERVER_KEY:
+  --host-matches     runs matches for the backend that --server names
+  --ports FROM-TO    UDP ports: the first one answers pings (47000-47199)
+  --address IP       where players reach this machine, unless the backend is their neighbour
+  --region NAME      where it stands
+  --longest-match N  seconds after which a match is ended (1800)
 )";
 
 } // namespace
@@ -62,6 +69,21 @@ Options Options::Read(int count, char** arguments)
                 throw std::runtime_error("--size takes a width and a height, as 1280x720");
             options.width = static_cast<int>(number(argument, size.substr(0, by)));
             options.height = static_cast<int>(number(argument, size.substr(by + 1)));
+        } else if (argument == "--host-matches")
+            options.hostsMatches = true;
+        else if (argument == "--address")
+            options.address = value(i);
+        else if (argument == "--region")
+            options.region = value(i);
+        else if (argument == "--longest-match")
+            options.longestMatch = static_cast<int>(number(argument, value(i)));
+        else if (argument == "--ports") {
+            const std::string ports = value(i);
+            const size_t to = ports.find('-');
+            if (to == ports.npos)
+                throw std::runtime_error("--ports takes the first and the last one, as 47000-47199");
+            options.firstPort = static_cast<int>(number(argument, ports.substr(0, to)));
+            options.lastPort = static_cast<int>(number(argument, ports.substr(to + 1)));
         } else if (argument == "--seed")
             options.seed = number(argument, value(i));
         else

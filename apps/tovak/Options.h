@@ -12,6 +12,10 @@ struct Options
     std::string contentFolder;
     std::string dataFolder;
     std::string server;
+    bool hostsMatches = false;
+    std::string address, region = "Home";
+    int firstPort = 47000, lastPort = 47199;
+    int longestMatch = 1800; // seconds
     uint64_t seed;
     int width = 1280, height = 720;
 

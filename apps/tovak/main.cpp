@@ -1,4 +1,5 @@
 #include "apps/tovak/Options.h"
+#include "backend/OwnAddress.h"
 #include "engine/audio/Audio.h"
 #include "engine/content/Content.h"
 #include "engine/content/SceneLoading.h"
@@ -7,6 +8,7 @@
 #include "engine/scene/World.h"
 #include "engine/settings/Settings.h"
 #include "engine/text/Localization.h"
+#include "game/multiplayer/host/MatchHost.h"
 #include "game/online/BackendConnection.h"
 #include "game/platform/Services.h"
 
@@ -66,6 +68,19 @@ int PlayInWindow(World&, const Options&)
 }
 #endif
 
+int HostMatches(const Options& options)
+{
+    const char* const key = std::getenv("TOVAK_SERVER_KEY");
+    if (options.server.empty() || !key)
+        throw std::runtime_error("--host-matches needs --server and, in the environment, TOVAK_SERVER_KEY");
+    const std::string address =
+        options.address.empty() ? Backend::OwnAddress(options.server) : options.address;
+    return Tovak::MatchHost({options.server, key, address, options.region, options.firstPort,
+                             options.lastPort, Files::DataFolder() + "/matches",
+                             static_cast<double>(options.longestMatch), options.seed})
+        .Run();
+}
+
 } // namespace
 
 int main(int count, char** arguments)
@@ -76,6 +91,8 @@ int main(int count, char** arguments)
             Files::SetDataFolder(options.dataFolder);
         Localization::Load(options.contentFolder + "/texts");
         Content::Load(options.contentFolder);
+        if (options.hostsMatches)
+            return HostMatches(options);
 
         World world;
         world.GetRandom().Seed(options.seed);

@@ -1,0 +1,88 @@
+#include "game/multiplayer/host/HostedMatch.h"
+
+#include "backend/Client.h"
+#include "engine/log/Log.h"
+#include "engine/scene/PerWorld.h"
+#include "game/online/BackendConnection.h"
+
+#include <stdexcept>
+
+namespace Tovak {
+
+namespace {
+
+constexpr double RenewalSeconds = 5;
+
+std::map<std::string, std::function<void(HostedMatch&)>>& Modes()
+{
+    static std::map<std::string, std::function<void(HostedMatch&)>> modes;
+    return modes;
+}
+
+Engine::PerWorld<HostedMatch*> current;
+
+} // namespace
+
+RegisterHostedMode::RegisterHostedMode(std::string name, std::function<void(HostedMatch&)> begin)
+{
+    Modes().emplace(std::move(name), std::move(begin));
+}
+
+HostedMatch* HostedMatch::Current()
+{
+    return current.Get();
+}
+
+void HostedMatch::Begin(Order order)
+{
+    const auto mode = Modes().find(order.match.mode);
+    if (mode == Modes().end())
+        throw std::runtime_error("no match can be played by the name of " + order.match.mode);
+    auto& match = Engine::World::Get().System<HostedMatch>();
+    match.order_ = std::move(order);
+    current.Set(&match);
+    mode->second(match);
+}
+
+std::string HostedMatch::SessionName() const
+{
+    return "s_" + order_.address + "_" + std::to_string(Port());
+}
+
+void HostedMatch::SetOpen()
+{
+    isOpen_ = true;
+    Renew();
+}
+
+void HostedMatch::End()
+{
+    Engine::World::Get().Quit();
+}
+
+void HostedMatch::BeginFrame()
+{
+    const double now = Engine::World::Get().GetTime().Real();
+    if (isOpen_ && now - renewed_ >= RenewalSeconds)
+        Renew();
+    if (now >= order_.longestSeconds && !Engine::World::Get().IsQuitting()) {
+        Engine::Log::Warning("The match has lasted too long");
+        End();
+    }
+}
+
+void HostedMatch::Renew()
+{
+    renewed_ = Engine::World::Get().GetTime().Real();
+    const auto heard = [this](const Backend::Result& result) {
+        // Later the players are here, and the match is theirs whatever the backend knows.
+        if (!isConfirmed_ && result.code == Backend::MatchNotFound) {
+            Engine::Log::Info("The players have gone elsewhere");
+            End();
+        }
+        isConfirmed_ |= result.Succeeded();
+    };
+    BackendConnection::Client().MatchIsOpen({order_.match.matchId, order_.address, Port()}, heard);
+}
+
+} // namespace Tovak

@@ -1,0 +1,188 @@
+#include "game/multiplayer/host/MatchHost.h"
+
+#include "backend/Client.h"
+#include "engine/files/Files.h"
+#include "engine/log/Log.h"
+#include "engine/scene/Pace.h"
+#include "engine/scene/World.h"
+#include "game/multiplayer/host/HostedMatch.h"
+#include "game/online/BackendConnection.h"
+#include "game/platform/Services.h"
+
+#include <algorithm>
+#include <csignal>
+#include <cstdio>
+#include <filesystem>
+#include <netinet/in.h>
+#include <sys/prctl.h>
+#include <sys/socket.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+namespace Tovak {
+
+using namespace Engine;
+
+namespace {
+
+constexpr timespec OfferPause{1, 0};
+constexpr unsigned HangingSeconds = 30; // a match that goes on so long after its latest end is killed
+
+// Kept back until the host waits for them.
+class HeldSignals
+{
+public:
+    HeldSignals()
+    {
+        sigemptyset(&held_);
+        for (const int signal : {SIGINT, SIGTERM, SIGCHLD})
+            sigaddset(&held_, signal);
+        sigprocmask(SIG_BLOCK, &held_, &before_);
+    }
+    void Release() const { sigprocmask(SIG_SETMASK, &before_, nullptr); }
+    int Wait() const { return sigtimedwait(&held_, nullptr, &OfferPause); }
+
+private:
+    sigset_t held_, before_;
+};
+
+bool IsFree(int port)
+{
+    const int probe = socket(AF_INET, SOCK_DGRAM | SOCK_CLOEXEC, 0);
+    sockaddr_in address = {};
+    address.sin_family = AF_INET;
+    address.sin_port = htons(static_cast<uint16_t>(port));
+    const bool isFree = bind(probe, reinterpret_cast<const sockaddr*>(&address), sizeof address) == 0;
+    close(probe);
+    return isFree;
+}
+
+volatile std::sig_atomic_t endIsWanted = 0;
+
+} // namespace
+
+MatchHost::MatchHost(Settings settings)
+    : settings_(std::move(settings)), backend_(settings_.backend, settings_.serverKey)
+{
+    for (int port = settings_.firstPort + 1; port <= settings_.lastPort; ++port)
+        ports_.push_back(port);
+}
+
+int MatchHost::Run()
+{
+    const HeldSignals signals;
+    bool isClosing = false;
+    AnswerPings();
+    while (!isClosing || !matches_.empty()) {
+        if (!isClosing)
+            if (const auto own = Offer()) {
+                signals.Release();
+                return Play(*own);
+            }
+        const int signal = signals.Wait();
+        isClosing |= signal == SIGINT || signal == SIGTERM;
+        if (signal == SIGINT)
+            EndMatches();
+        Bury();
+    }
+    kill(pings_, SIGKILL);
+    return 0;
+}
+
+// In a process of its own, as the time until the answer is what counts.
+void MatchHost::AnswerPings()
+{
+    pings_ = fork();
+    if (pings_ != 0)
+        return;
+    prctl(PR_SET_PDEATHSIG, SIGKILL);
+    Backend::AnswerPings(settings_.firstPort);
+    Log::Error("Port " + std::to_string(settings_.firstPort) + " can't be had: no pings are answered");
+    while (true)
+        pause();
+}
+
+std::optional<Backend::MatchToStart> MatchHost::Offer()
+{
+    Backend::MatchesToStart ordered;
+    const Backend::Result result = backend_.OfferPlaces(
+        {settings_.address, FreePorts(), settings_.region, settings_.firstPort}, ordered);
+    if (std::exchange(heard_, result.code) != result.code)
+        Log::Warning("The backend answers with " + Backend::NameOf(result.code) + " " + result.message);
+    for (const Backend::MatchToStart& match : ordered.matches) {
+        const pid_t process = fork();
+        if (process == 0)
+            return match;
+        if (process < 0) {
+            Log::Error("No process can be had for another match");
+            backend_.MatchEnded({match.matchId, settings_.address, match.port});
+            continue;
+        }
+        Log::Info("Match " + match.matchId + ", " + match.mode + ", on port " + std::to_string(match.port));
+        matches_.emplace(process, match);
+        ports_.erase(std::ranges::find(ports_, match.port));
+    }
+    return std::nullopt;
+}
+
+// Matches of a host that died may still be played on some.
+std::vector<int> MatchHost::FreePorts() const
+{
+    std::vector<int> free;
+    std::ranges::copy_if(ports_, std::back_inserter(free), IsFree);
+    return free;
+}
+
+void MatchHost::Bury()
+{
+    int status = 0;
+    for (pid_t process; (process = waitpid(-1, &status, WNOHANG)) > 0;) {
+        if (process == pings_)
+            AnswerPings();
+        const auto match = matches_.find(process);
+        if (match == matches_.end())
+            continue;
+        const auto& [id, mode, port, players] = match->second;
+        if (status != 0)
+            Log::Error("The match on port " + std::to_string(port) + " ended with " +
+                       (WIFSIGNALED(status) ? strsignal(WTERMSIG(status)) : "an error") + "; see its log");
+        backend_.MatchEnded({id, settings_.address, port});
+        ports_.push_back(port);
+        matches_.erase(match);
+    }
+}
+
+void MatchHost::EndMatches() const
+{
+    for (const auto& [process, match] : matches_)
+        kill(process, SIGINT);
+}
+
+int MatchHost::Play(const Backend::MatchToStart& match) const
+{
+    const std::filesystem::path folder = std::filesystem::path(settings_.folder) / std::to_string(match.port);
+    std::filesystem::remove_all(folder);
+    std::filesystem::create_directories(folder);
+    if (!std::freopen((folder / "log").c_str(), "w", stderr))
+        return 1;
+    std::signal(SIGINT, [](int) { endIsWanted = 1; });
+    std::signal(SIGTERM, SIG_IGN); // sent to the whole group: the match comes to its end
+    alarm(static_cast<unsigned>(settings_.longestMatchSeconds) + HangingSeconds);
+
+    Engine::Files::SetDataFolder(folder);
+    Engine::World world;
+    world.GetRandom().Seed(settings_.seed + static_cast<uint64_t>(getpid()));
+    Platform::Services::Install(Platform::DesktopServices(folder, true));
+    BackendConnection::OpenServer(settings_.backend);
+    BackendConnection::Client().UseServerKey(settings_.serverKey);
+    HostedMatch::Begin({match, settings_.address, settings_.longestMatchSeconds});
+    Engine::Pace pace;
+    while (!world.IsQuitting()) {
+        pace.Play(world);
+        if (endIsWanted)
+            world.Quit();
+    }
+    return 0;
+}
+
+} // namespace Tovak

@@ -1,6 +1,9 @@
 #include "engine/driver/Driver.h"
+#include "engine/scene/Trackable.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/wallet/IResourcesService.h"
+
+#include <csignal>
 
 namespace Tovak {
 
@@ -19,6 +22,17 @@ const Engine::DriverWord wallet("wallet [DOLLARS GEMS TOKENS]",
                                            std::to_string(resources.Gems()) + " " +
                                            std::to_string(resources.Tokens());
                                 });
+
+const Engine::DriverWord
+    die("die [PAID]", "ends the game on the spot, as an empty battery does; or as soon as money moves",
+        [](const Engine::Driver::Arguments& arguments) {
+            const auto end = [](auto...) { std::raise(SIGKILL); };
+            static const Engine::Trackable waiting;
+            if (arguments.empty())
+                end();
+            ServiceProvider::GetService<IResourcesService>().OnResourceChanged().Add(&waiting, end);
+            return std::string("ok");
+        });
 
 } // namespace
 

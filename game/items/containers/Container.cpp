@@ -101,6 +101,8 @@ void Container::UpdateTimer()
 {
     if (isUnlocked || !hasStarted)
         return;
+    const DateTime now = ServiceProvider::GetService<ITimeService>().GetCurrentTime();
+    startedUnlockDateTime = std::min(startedUnlockDateTime, now); // the clock may have been put back
     const TimeSpan remaining = RemainingTime();
     OnTimerUpdated(remaining);
     if (remaining <= TimeSpan::zero())

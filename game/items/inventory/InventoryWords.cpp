@@ -15,6 +15,8 @@
 #include "game/items/owned/Weapon.h"
 #include "game/items/skills/Skill.h"
 
+#include <set>
+
 namespace Tovak {
 
 namespace {
@@ -49,6 +51,16 @@ const Engine::DriverWord own("own ITEM [NUMBER]", "gives the player copies of an
 
 const Engine::DriverWord item("item ITEM", "what the player has of an item",
                               [](const Arguments& words) { return Told(*Owned(words.at(0))); });
+
+const Engine::DriverWord owned("belongings", "everything that the player owns", [](const Arguments&) {
+    std::set<std::string> lines; // in an order of their own
+    for (const auto& slot : Belongings().InventorySlots())
+        lines.insert(slot->Item->ItemData->Name() + ": " + Told(*slot->Item));
+    std::string text = "owns";
+    for (const std::string& line : lines)
+        text += " " + line + ";";
+    return text;
+});
 
 const Engine::DriverWord raise("raise ITEM", "buys an item's next level", [](const Arguments& words) {
     const auto raised = Owned(words.at(0));

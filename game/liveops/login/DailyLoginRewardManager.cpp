@@ -107,6 +107,7 @@ Engine::Routine DailyLoginRewardManager::CheckRoutine()
 
 void DailyLoginRewardManager::Check()
 {
+    lastClaimTime = std::min(lastClaimTime, Now()); // the clock may have been put back
     const TimeSpan remaining = GetRemainingTimeForUnlockNext();
     unlockRemainingTimeUpdated(remaining);
     if (!IsDayWaiting() && remaining <= TimeSpan::zero())

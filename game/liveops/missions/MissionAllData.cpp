@@ -121,6 +121,8 @@ void MissionAllData::Play(std::vector<std::shared_ptr<MissionData>> missions)
 
 void MissionAllData::UpdateTimer()
 {
+    // Sooner than it was said to, should the clock have been put back.
+    expirationDate = std::min(expirationDate, DateTimeUtils::GetExpirationTime(globalResetTime, Now()));
     if (Now() >= expirationDate)
         InitNewMissions();
     OnTimeUpdated(expirationDate - Now());

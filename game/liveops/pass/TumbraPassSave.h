@@ -27,6 +27,7 @@ struct TumbraPassSave
     std::vector<TumbraPassMissionSave> missionSavesList;
     int currentMissionIndex = 0;
     bool notification = false;
+    std::string otherSeason; // the record of the one before; empty for none
     void Describe(Engine::Fields& fields);
 };
 

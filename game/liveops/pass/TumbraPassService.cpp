@@ -62,8 +62,10 @@ void TumbraPassService::SetCurrentSeason()
     if (currentMission)
         ListenTo(*currentMission, false);
     currentMission = nullptr;
-    if (currentSeason)
+    if (currentSeason) {
+        otherSeason = WriteSave();
         currentSeason->Dispose();
+    }
     currentSeason = nullptr;
     hasUnlockedGoldenPass = false;
     currentMissionIndex = 0;
@@ -84,18 +86,33 @@ void TumbraPassService::SetCurrentSeason()
         SetCurrentMission(0);
     }
     isInited = true;
-    OnLoad(std::exchange(loadedEarly, {}));
+    TakeUp(std::exchange(otherSeason, {}));
     newSeason(currentSeason);
 }
 
 void TumbraPassService::OnLoad(const std::string& saveData)
 {
-    TumbraPassSave save;
-    if (!isInited)
-        loadedEarly = saveData;
-    else if (currentSeason && Engine::JsonRecord::Read(saveData, save) &&
-             save.seasonId == currentSeason->SeasonId)
-        Restore(save);
+    if (isInited)
+        TakeUp(saveData);
+    else
+        otherSeason = saveData;
+}
+
+void TumbraPassService::TakeUp(const std::string& saveData)
+{
+    TumbraPassSave save, before;
+    if (!currentSeason) {
+        otherSeason = saveData;
+        return;
+    }
+    if (!Engine::JsonRecord::Read(saveData, save))
+        return;
+    otherSeason = std::exchange(save.otherSeason, {});
+    if (save.seasonId == currentSeason->SeasonId)
+        return Restore(save);
+    if (Engine::JsonRecord::Read(otherSeason, before) && before.seasonId == currentSeason->SeasonId)
+        Restore(before);
+    otherSeason = Engine::JsonRecord::Write(save);
 }
 
 void TumbraPassService::Restore(const TumbraPassSave& save)
@@ -213,9 +230,9 @@ TimeSpan TumbraPassService::RemainingTime() const
 std::string TumbraPassService::WriteSave()
 {
     if (!currentSeason)
-        return loadedEarly;
-    TumbraPassSave save{
-        currentSeason->SeasonId, hasUnlockedGoldenPass, {}, currentMissionIndex, HasNotification()};
+        return otherSeason;
+    TumbraPassSave save{currentSeason->SeasonId, hasUnlockedGoldenPass, {},
+                        currentMissionIndex,     HasNotification(),     otherSeason};
     for (const auto& mission : currentSeason->GetAllMissions())
         save.missionSavesList.push_back(mission->GetSaveData());
     return Engine::JsonRecord::Write(save);
@@ -225,7 +242,7 @@ void TumbraPassSave::Describe(Engine::Fields& f)
 {
     f("seasonId", seasonId)("hasUnlockedGoldenPass", hasUnlockedGoldenPass);
     f("missionSavesList", missionSavesList)("currentMissionIndex", currentMissionIndex);
-    f("notification", notification);
+    f("notification", notification)("otherSeason", otherSeason);
 }
 
 } // namespace Tovak

@@ -55,6 +55,7 @@ protected:
 private:
     Engine::Routine Run();
     void SetCurrentSeason();
+    void TakeUp(const std::string& saveData);
     void Restore(const TumbraPassSave& save);
     void SetCurrentMission(int index);
     void ListenTo(TumbraPassMissionData& mission, bool listen);
@@ -66,8 +67,10 @@ private:
     std::shared_ptr<TumbraPassMissionData> currentMission;
     int currentMissionIndex = 0;
     bool hasUnlockedGoldenPass = false;
-    bool isInited = false;   // a season was looked for
-    std::string loadedEarly; // what arrived before that
+    bool isInited = false; // a season was looked for
+    // The record of the season that was played last, if it isn't this one: the clock may have been wrong
+    // for a while, and what was paid for is still there when it is right again.
+    std::string otherSeason;
 
     Engine::Event<> goldenActivated;
     Engine::Event<std::shared_ptr<TumbraPassSeasonData>> newSeason;

@@ -88,6 +88,9 @@ void PatrolManager::InitNewPatrol()
 // The rest of an hour is not carried over.
 void PatrolManager::UpdateRewards()
 {
+    lastStartTime = std::min(lastStartTime, Now()); // the clock may have been put back
+    lastUpdateTime = std::min(lastUpdateTime, Now());
+    nextQuickResetTime = std::min(nextQuickResetTime, Now() + std::chrono::hours(quickEarningsResetHours));
     if (isFull)
         return;
     const DateTime end = lastStartTime + std::chrono::hours(maxHours);

@@ -190,16 +190,19 @@ bool CashShopService::UpdateOffers()
 {
     const DateTime now = Now();
     bool changed = false;
-    const auto renew = [this, &now, &changed](const DateTime& expireTime, void (CashShopService::*init)()) {
+    const auto renew = [this, &now, &changed](DateTime& expireTime, const ResetTime& resetTime,
+                                              void (CashShopService::*init)()) {
+        // Sooner than it was said to, should the clock have been put back.
+        expireTime = std::min(expireTime, DateTimeUtils::GetExpirationTime(resetTime, now));
         if (now < expireTime)
             return;
         (this->*init)();
         changed = true;
     };
-    renew(daily.expireTime, &CashShopService::InitDaily);
-    renew(special.expireTime, &CashShopService::InitSpecial);
-    renew(luckyChest.expireTime, &CashShopService::InitLuckyChest);
-    renew(epicChest.expireTime, &CashShopService::InitEpicChest);
+    renew(daily.expireTime, dailyDB->ResetTime, &CashShopService::InitDaily);
+    renew(special.expireTime, specialDB->ResetTime, &CashShopService::InitSpecial);
+    renew(luckyChest.expireTime, luckyChestDB->ResetTime, &CashShopService::InitLuckyChest);
+    renew(epicChest.expireTime, epicChestDB->ResetTime, &CashShopService::InitEpicChest);
     for (const auto& listing : randomItemListings)
         if (listing->Update()) {
             SetDirty();

@@ -93,6 +93,9 @@ Engine::Routine FortuneWheelManager::TimerRoutine()
 
 void FortuneWheelManager::UpdateRemainingTime()
 {
+    // Never further away than from now on, should the clock have been put back.
+    nextSpinTime = std::min(nextSpinTime, Now() + std::chrono::hours(hoursBeforeNextSpin));
+    nextResetTime = std::min(nextResetTime, DateTimeUtils::GetExpirationTime(resetResetTime, Now()));
     const float minutes = GetRemainingTime();
     timerUpdated(minutes);
     if (minutes <= 0 && !std::exchange(hasNotified, true))
@@ -116,11 +119,13 @@ void FortuneWheelManager::SpinFinished()
     StartUpdatingTimer(true); // looks at the time at once
 }
 
+// The spin is used up with it: whoever ends the game while the wheel still turns finds his prize.
 void FortuneWheelManager::Win(int index)
 {
     prize = GetRewardCopy(index);
     wonSegment = prize ? index : -1;
     isPrizeDoubled = false;
+    nextSpinTime = Now() + std::chrono::hours(hoursBeforeNextSpin);
     SetDirty();
 }
 

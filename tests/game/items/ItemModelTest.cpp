@@ -146,7 +146,7 @@ TEST_F(ItemModelTest, HeroesBringWhatTheirLevelAllows)
 
     const auto price = Content::Get<UnlockRequirement>("NuriPrice");
     EXPECT_FALSE(price->Unlock());
-    wallet->AddGems(401);
+    wallet->AddGems(601);
     EXPECT_TRUE(price->CanUnlock());
     EXPECT_TRUE(price->Unlock());
     EXPECT_EQ(wallet->Gems(), 1);

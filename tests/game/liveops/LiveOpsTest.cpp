@@ -1,11 +1,14 @@
 #include "tests/game/liveops/LiveOpsGame.h"
 
 #include "game/items/rewards/Reward.h"
+#include "game/liveops/ICashShopService.h"
+#include "game/liveops/IMissionsService.h"
 #include "game/liveops/collectables/Collectable.h"
 #include "game/liveops/collectables/CollectableRecord.h"
 #include "game/liveops/collectables/CollectablesService.h"
 #include "game/liveops/login/DailyLoginRewardManager.h"
 #include "game/liveops/login/LoginRewardData.h"
+#include "game/liveops/missions/MissionAllData.h"
 #include "game/liveops/patrol/PatrolManager.h"
 #include "game/liveops/wheel/FortuneWheelManager.h"
 
@@ -99,6 +102,32 @@ TEST_F(LiveOpsTest, ADayWaitsUntilItIsClaimedAndTheNextOneOpensADayLater)
     EXPECT_EQ(login->LastUnlockedDay(), 0);
     EXPECT_EQ(login->LastClaimedDay(), -1);
     EXPECT_EQ(game->Get<IStatsService>().GetCount(StatKey::CONTAINER_OPENED), 2);
+}
+
+// A machine that thought it was next year, and then learns better.
+TEST_F(LiveOpsTest, AClockThatIsPutBackKeepsNobodyWaiting)
+{
+    const DateTime now = game->clock->now;
+    Restart(now + std::chrono::days(365));
+    game->Find<DailyLoginRewardManager>().ClaimCurrentRewards();
+    game->Find<FortuneWheelManager>().SpinFinished();
+    Restart(now);
+    auto& login = game->Find<DailyLoginRewardManager>();
+    auto& wheel = game->Find<FortuneWheelManager>();
+    auto& patrol = game->Find<PatrolManager>();
+    auto& shop = game->Find<ICashShopService>();
+    login.StartUpdatingTime(true);
+    wheel.StartUpdatingTimer(true);
+    patrol.StartTimer(true);
+    shop.StartTimer(true);
+    EXPECT_LE(login.GetRemainingTimeForUnlockNext(), std::chrono::hours(24));
+    EXPECT_EQ(wheel.GetRemainingTime(), 720);
+    EXPECT_LE(shop.DailyExpireTime(), now + std::chrono::hours(24));
+    for (const auto& set : game->Find<IMissionsService>().GetAllMissionAllData())
+        EXPECT_LE(set->ExpirationDate(), now + std::chrono::days(31));
+    game->PassHours(2);
+    game->Advance(31);
+    EXPECT_TRUE(patrol.HasRewards());
 }
 
 TEST_F(LiveOpsTest, ASpinComesBackByTimeOrForGems)

@@ -225,7 +225,7 @@ TEST_F(PassTest, MissionsFollowEachOtherAndPayOnTwoTracks)
     game.Report(StatKey::ENEMY_KILL, 10);
     EXPECT_EQ(Mission(*pass, 1).CurrentProgress(), 20u);
 
-    game.clock->now = {2026, 7, 1};
+    game.clock->now = {2026, 7, 1, 0, 0, 1};
     game.Advance(901);
     EXPECT_EQ(pass->CurrentMissionIndex(), 0);
     EXPECT_FALSE(pass->HasUnlockedGoldenPass());
@@ -234,6 +234,16 @@ TEST_F(PassTest, MissionsFollowEachOtherAndPayOnTwoTracks)
     for (int i = 0; i < 25; ++i)
         pass->FinishCurrentMission();
     EXPECT_EQ(pass->CurrentMissionIndex(), 19);
+
+    // The clock was wrong: what was reached and paid for in either season is still there.
+    game.clock->now = {2026, 6, 1};
+    pass = Start(pass->GetSaveData());
+    EXPECT_EQ(pass->CurrentMissionIndex(), 1);
+    EXPECT_TRUE(pass->HasUnlockedGoldenPass());
+    game.clock->now = {2026, 7, 2};
+    game.Advance(901);
+    EXPECT_EQ(pass->CurrentMissionIndex(), 19);
+    EXPECT_FALSE(pass->HasUnlockedGoldenPass());
 }
 
 } // namespace

@@ -79,6 +79,8 @@ void CashShopRandomItemListing::InitFromSave(const RandomItemListingSave& save)
 
 bool CashShopRandomItemListing::Update()
 {
+    // Sooner than it was said to, should the clock have been put back.
+    expirationTime = std::min(expirationTime, DateTimeUtils::GetExpirationTime(resetTime, Now()));
     if (Now() < expirationTime)
         return false;
     InitNew();

@@ -102,9 +102,9 @@ void LevelUpUIController::OnConfirm()
 {
     if (std::exchange(isCurrentPanelConfirmed, true)) // pressed twice
         return;
+    ServiceProvider::GetService<IPlayerLevelService>().OnLevelRewardsTaken(currentLevel);
     for (const auto& reward : playerLevelDB->levelUpData.at(static_cast<size_t>(currentLevel)).rewards)
         reward->GrantReward();
-    ServiceProvider::GetService<IPlayerLevelService>().OnLevelRewardsTaken(currentLevel);
     confirmFeedbacks->Play();
 }
 

@@ -18,8 +18,16 @@
 namespace Tovak {
 
 namespace {
+
 const Engine::RegisterComponent<CashShopUIListing> registration("CashShopUIListing");
+
+std::shared_ptr<ItemData> ItemOf(const CashShopListing& listing) // or none
+{
+    const auto content = listing.GetContentInfo();
+    return content.empty() ? nullptr : content.front().ItemData;
 }
+
+} // namespace
 
 void CashShopUIListing::Describe(Engine::Fields& f)
 {
@@ -67,7 +75,11 @@ void CashShopUIListing::OnListingButtonHandler()
     if (!listing->IsAvailable())
         return ServiceProvider::GetService<IErrorPopUpUIService>().ShowSingleButton(
             notEnoughCurrencyLocalizedString, ButtonMessageType::OK, {}, true);
-    ServiceProvider::GetService<IConfirmUIPanelService>().Init([bought = listing] { bought->Buy(); }, {});
+    const auto buy = [bought = listing, item = ItemOf(*listing)] {
+        if (ItemOf(*bought) == item) // it may sell something else by now
+            bought->Buy();
+    };
+    ServiceProvider::GetService<IConfirmUIPanelService>().Init(buy, {});
 }
 
 void CashShopUIListing::OnInfoButtonHandler()

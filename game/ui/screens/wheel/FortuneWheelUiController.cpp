@@ -185,6 +185,8 @@ Routine FortuneWheelUiController::SpinAndSelectWinner()
     Random& random = GetWorld().GetRandom();
     const int winner = random.Int(0, Segments);
     const float place = random.Float(0, 1);
+    Wheel().Win(winner);
+    SaveProgress();
     RotationFeedback& settle = Rotation(Settle);
     // One turn more than the way that is left, so that the wheel never stops abruptly.
     settle.from = Vec3(0, 0, WheelAngle() + 360);
@@ -195,7 +197,6 @@ Routine FortuneWheelUiController::SpinAndSelectWinner()
     indicatorRoutine.Stop();
     ShowOnIndicator(winner);
     Utils::PlayInRealTime(wonFeedbacks);
-    Wheel().Win(winner);
     Wheel().SpinFinished();
     if (parent->IsActive()) { // otherwise it is offered when the player comes back
         wheelClaimPanel->Init(Wheel().Prize());

@@ -119,10 +119,13 @@ void MapInfo::PlaceRandomVariations()
             Log::Error("Failed to load map variation!");
         available.erase(chosen);
     }
-    if (isSingle || subMaps == 0)
+    if (isSingle)
         return;
     Place(arenaReference, subMaps - 1);
-    if (const std::string fault = MapCheck::FaultOf(Maps().GetMapRootsOrdered()); !fault.empty())
+    std::string fault = MapCheck::FaultOf(Maps().GetMapRootsOrdered());
+    if (const auto needed = static_cast<size_t>(Maps().GetSubMapsCount()); subMaps != needed)
+        fault += std::to_string(subMaps) + " of " + std::to_string(needed) + " sub-maps are there; ";
+    if (!fault.empty())
         throw std::runtime_error(Name() + " can't be played: " + fault);
 }
 

@@ -13,6 +13,7 @@
 #include "game/core/events/ApplicationEvents.h"
 #include "game/core/events/MapEvents.h"
 #include "game/ui/framework/navigator/ScreensActivityTracker.h"
+#include "game/ui/framework/popups/IErrorPopUpUIService.h"
 #include "game/ui/screens/popups/IConsentPanelUIService.h"
 #include "game/ui/screens/popups/ILanguageUIService.h"
 #include "game/ui/screens/start/ILoadingUIService.h"
@@ -34,8 +35,9 @@ template <class T> T& Service()
 
 } // namespace
 
-LoadingState::LoadingState(float loadingMinDuration, GameStateMachine& stateMachine)
-    : loadingMinDuration(loadingMinDuration), stateMachine(stateMachine),
+LoadingState::LoadingState(float loadingMinDuration, std::shared_ptr<MapInfo> hubMapInfo,
+                           GameStateMachine& stateMachine)
+    : loadingMinDuration(loadingMinDuration), hubMapInfo(std::move(hubMapInfo)), stateMachine(stateMachine),
       coroutinesHandler(CoroutinesHandler::Create("Loading State Coroutines Handler"))
 {
 }
@@ -71,6 +73,7 @@ void LoadingState::AddSteps(SequenceLoader& steps)
     steps.AddEnumerator([this] { return ShowLoadingScreen(); }, 0);
     steps.AddEnumerator([this] { return SwitchToMainCamera(); }, 10);
     steps.AddEnumerator([this] { return LoadMap(); }, 100);
+    steps.AddEnumerator([this] { return TurnBackWithoutMap(); }, 101);
     if (isReplay)
         steps.AddEnumerator([this] { return PublishReplay(); }, 130);
     steps.AddEnumerator([this] { return ChooseBossSubMap(); }, 131);
@@ -83,6 +86,9 @@ void LoadingState::AddSteps(SequenceLoader& steps)
 
 Routine LoadingState::ShowLoadingScreen()
 {
+    loadingStartTimeStamp = World::Get().GetTime().Game();
+    if (ScreensActivityTracker::Instance()->Current() == &Service<ILoadingUIService>().GetController())
+        co_return; // on the way back from a broken map
     loadingTransitionFinished = false;
     const auto finished = [this] { loadingTransitionFinished = true; };
     IUIScreenController& screen = Service<ILoadingUIService>().GetController();
@@ -111,10 +117,32 @@ Routine LoadingState::LoadMap()
     IMapsManagerService& maps = Service<IMapsManagerService>();
     const IMapsManagerService::MapLoaded onLoaded;
     const IMapsManagerService::MapUnloaded onUnloaded;
+    isMapLoaded = false;
     if (isReplay)
         co_await maps.ReloadCurrentMap(onLoaded, onUnloaded);
     else
         co_await maps.LoadSceneFromMapInfoRoutine(nextMapInfo, onLoaded, onUnloaded, -1);
+    isMapLoaded = true;
+}
+
+// What is wrong with it was logged when its loading failed.
+Routine LoadingState::TurnBackWithoutMap()
+{
+    if (isMapLoaded)
+        co_return;
+    const bool isHome = nextMapInfo == hubMapInfo;
+    const auto answer = [this, isHome] { isHome ? World::Get().Quit() : GoHome(); };
+    Service<IErrorPopUpUIService>().ShowSingleButton(LocalizedText("start/map broken"),
+                                                     isHome ? ButtonMessageType::QUIT : ButtonMessageType::OK,
+                                                     answer, true);
+    sequence->AbortSequence();
+}
+
+void LoadingState::GoHome()
+{
+    stateMachine.SetBlackBoardValue(NEXT_MAP_INFO_KEY, hubMapInfo);
+    stateMachine.SetBlackBoardValue(IS_REPLAY_KEY, false);
+    stateMachine.ChangeState(GameStateType::LOADING);
 }
 
 Routine LoadingState::PublishReplay()
@@ -155,8 +183,8 @@ Routine LoadingState::WaitAndChangeMusic()
     const double elapsed = World::Get().GetTime().Game() - loadingStartTimeStamp;
     if (elapsed < loadingMinDuration)
         co_await RealSeconds(loadingMinDuration - elapsed);
-    if (const auto map = Service<IMapsManagerService>().ActiveMapInfo()) // none when its scene is broken
-        Service<IAudioService>().FadeMusicOutIn(MusicFade, map->GetMapAudio(), map->volume);
+    const auto map = Service<IMapsManagerService>().ActiveMapInfo();
+    Service<IAudioService>().FadeMusicOutIn(MusicFade, map->GetMapAudio(), map->volume);
 }
 
 Routine LoadingState::PublishAboutToFinish()

@@ -15,7 +15,8 @@ class SequenceLoader;
 class LoadingState : public IState
 {
 public:
-    LoadingState(float loadingMinDuration, GameStateMachine& stateMachine);
+    LoadingState(float loadingMinDuration, std::shared_ptr<MapInfo> hubMapInfo,
+                 GameStateMachine& stateMachine);
     ~LoadingState() override;
     void OnEnter() override;
     void OnExit() override;
@@ -26,6 +27,8 @@ private:
     Engine::Routine ShowLoadingScreen();
     Engine::Routine SwitchToMainCamera();
     Engine::Routine LoadMap();
+    Engine::Routine TurnBackWithoutMap();
+    void GoHome();
     Engine::Routine PublishReplay();
     Engine::Routine ChooseBossSubMap();
     Engine::Routine ReleaseMainMenu();
@@ -35,6 +38,7 @@ private:
     Engine::Routine MoveOn();
 
     float loadingMinDuration;
+    std::shared_ptr<MapInfo> hubMapInfo;
     GameStateMachine& stateMachine;
     Engine::Ref<CoroutinesHandler> coroutinesHandler;
     std::unique_ptr<SequenceLoader> sequence;
@@ -43,6 +47,7 @@ private:
     bool isFirstTime = true;
     bool onlyBossSubMap = false;
     bool isReplay = false;
+    bool isMapLoaded = false;
     bool loadingTransitionFinished = false;
     bool mainMenuUIDisposed = false;
 };

@@ -145,7 +145,8 @@ void MasterGameManager::InitStateMachine()
          {GameStateType::CONSENT, std::make_shared<ConsentGameState>(stateMachine)},
          {GameStateType::MAIN_MENU, mainMenu},
          {GameStateType::IN_MAP, campaign.MakeInMapState(flow)},
-         {GameStateType::LOADING, std::make_shared<LoadingState>(loadingMinDuration, stateMachine)},
+         {GameStateType::LOADING,
+          std::make_shared<LoadingState>(loadingMinDuration, hubMapInfo, stateMachine)},
          {GameStateType::HUB, std::make_shared<HubGameState>(stateMachine)},
          {GameStateType::MULTIPLAYER, multiplayer.MakeMultiplayerState(flow)},
          {GameStateType::COMBAT_TUTORIAL, campaign.MakeCombatTutorialState(flow)}});

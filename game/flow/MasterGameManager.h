@@ -53,6 +53,7 @@ public:
     const GameStateMachine& StateMachine() const { return stateMachine; }
     bool CheatsOn() const { return cheatsOn; }
     bool OnlyBossSubMap() const { return onlyBossSubMap; }
+    void SetOnlyBossSubMap(bool only) { onlyBossSubMap = only; }
 
     void OnStartButton();
     void OnMapInfoSelected(std::shared_ptr<MapInfo> mapInfo);

@@ -8,6 +8,7 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/World.h"
+#include "engine/visual/GroundMarker.h"
 #include "engine/visual/Particles.h"
 #include "game/combat/targets/DazuAttackable.h"
 #include "game/combat/turret/TurretAttackable.h"
@@ -76,12 +77,14 @@ Routine ChesterBalloonController::Inflate(float lifetime)
     grow(0);
     if (current.indicator)
         current.indicator->SetActive(true);
-    for (float t = 0; t < lifetime;) {
+    const Ref<GroundMarker> sign = current.indicator ? current.indicator->Find<GroundMarker>() : nullptr;
+    for (float t = 0; t < lifetime + Fuse;) {
         t += GetWorld().GetTime().Delta();
-        grow(t / lifetime);
+        grow(Clamp01(t / lifetime));
+        if (sign)
+            sign->fill = Clamp01(t / (lifetime + Fuse));
         co_await NextFrame();
     }
-    co_await Seconds(Fuse);
     PopBalloon();
 }
 

@@ -4,6 +4,7 @@
 #include "game/bosses/common/GroundSpots.h"
 #include "game/bosses/gangster/GangsterRocketController.h"
 #include "game/combat/ICombatService.h"
+#include "game/combat/aim/RocketTargetIndicator.h"
 #include "game/combat/weapons/PlayWhenAsked.h"
 #include "game/combat/weapons/WeaponControllerRanged.h"
 #include "game/core/ServiceProvider.h"
@@ -61,8 +62,9 @@ public:
         const Salvo& salvo = isHeavy ? heavy : normal;
         CalculatePositions(target, salvo);
         for (size_t i = 0; i < salvo.points->size(); ++i) {
-            salvo.indicators[i]->SetPosition((*salvo.points)[i] + Up * targetIndicatorYOffset);
-            salvo.indicators[i]->SetActive(true);
+            SceneObject& sign = salvo.indicators[i]->Object();
+            sign.SetPosition((*salvo.points)[i] + Up * targetIndicatorYOffset);
+            sign.SetActive(true);
         }
     }
 
@@ -76,7 +78,7 @@ public:
         for (const Salvo* salvo : {&normal, &heavy})
             for (const auto& indicator : salvo->indicators)
                 if (indicator)
-                    indicator->Destroy();
+                    indicator->Object().Destroy();
         if (rocketsPool)
             rocketsPool->Clear();
         WeaponControllerRanged::OnDestroyed();
@@ -104,14 +106,15 @@ private:
         std::vector<Vec3>* points = nullptr; // where its rockets come down
         float spread = 0, impactRange = 0;   // metres
         float delay = 0;                     // seconds between two rockets
-        std::vector<Ref<SceneObject>> indicators;
+        std::vector<Ref<RocketTargetIndicator>> indicators;
     };
 
     void MakeIndicators(Salvo& salvo)
     {
         for (size_t i = 0; i < salvo.points->size(); ++i)
-            salvo.indicators.emplace_back(targetIndicatorPrefab->Instantiate(
-                nullptr, [](SceneObject& made) { made.SetActive(false); }));
+            salvo.indicators.emplace_back(
+                targetIndicatorPrefab->Instantiate(nullptr, [](SceneObject& made) { made.SetActive(false); })
+                    .Find<RocketTargetIndicator>());
     }
 
     void CalculatePositions(Vec3 mainPoint, const Salvo& salvo)

@@ -7,6 +7,7 @@
 #include "engine/scene/World.h"
 #include "engine/visual/Particles.h"
 #include "game/bosses/common/SimpleSpline.h"
+#include "game/combat/aim/RocketTargetIndicator.h"
 #include "game/combat/projectiles/Blast.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/audio/IAudioService.h"
@@ -35,7 +36,7 @@ void GangsterRocketController::Init(std::function<void(ISpawnable&)> Release)
 }
 
 void GangsterRocketController::Fire(Vec3 endPoint, Vec3 startPoint, float blastRange,
-                                    WeaponController::OnHit OnHit, SceneObject* indicator)
+                                    WeaponController::OnHit OnHit, RocketTargetIndicator* indicator)
 {
     range = blastRange;
     OnAttackHit = std::move(OnHit);
@@ -80,7 +81,7 @@ void GangsterRocketController::Explode()
     mesh->SetActive(false);
     HitAllAround(Object(), range, layerMask, OnAttackHit, false);
     if (targetIndicator)
-        targetIndicator->SetActive(false);
+        targetIndicator->Object().SetActive(false);
     StartRoutine(CollisionEffectsRoutine());
 }
 

@@ -9,6 +9,8 @@ class Particles;
 
 namespace Tovak {
 
+class RocketTargetIndicator;
+
 // Flies in a high arc to a marked point, and explodes there or at whatever it touches before.
 class GangsterRocketController : public Engine::Component, public IBulletController
 {
@@ -22,7 +24,7 @@ public:
     void SetTargets(Engine::LayerMask mask) { layerMask = mask; }
     // `range` is that of its blast. The sign goes with the explosion.
     void Fire(Engine::Vec3 endPoint, Engine::Vec3 startPoint, float range,
-              WeaponController::OnHit OnAttackHit, Engine::SceneObject* targetIndicator);
+              WeaponController::OnHit OnAttackHit, RocketTargetIndicator* targetIndicator);
 
     const std::shared_ptr<Engine::Template>& MuzzleParticlesPrefab() const override
     {
@@ -54,7 +56,7 @@ private:
     bool hitTarget = true; // until it is fired
     Engine::LayerMask layerMask = 0;
     std::function<void(ISpawnable&)> ReleaseToPool;
-    Engine::Ref<Engine::SceneObject> targetIndicator;
+    Engine::Ref<RocketTargetIndicator> targetIndicator;
 };
 
 } // namespace Tovak

@@ -69,14 +69,14 @@ Vec3 AutomaticPlayer::WayOut() const
         const Transform& at = sign->GetTransform();
         if (sign->fill < Noticed)
             continue;
-        const Vec3 way = Flat(place - at.Position());
+        const Vec3 way = Flat(place - at.Position()), scale = at.Scale();
+        const float halfWidth = sign->size.x * scale.x / 2 + Margin;
         const float ahead = glm::dot(way, at.Forward()), aside = glm::dot(way, at.Right());
         if (sign->kind == MarkerKind::Strip) {
-            if (ahead > -1 && ahead < sign->size.y + 1 && std::abs(aside) < sign->size.x / 2 + Margin)
+            if (ahead > -1 && ahead < sign->size.y * scale.z + 1 && std::abs(aside) < halfWidth)
                 return at.Right() * (aside < 0 ? -1.0f : 1.0f);
-        } else if (Length(way) < sign->size.x / 2 + Margin &&
-                   (sign->kind != MarkerKind::Sector ||
-                    AngleBetween(way, at.Forward()) < sign->angle / 2 + 10))
+        } else if (Length(way) < halfWidth && (sign->kind != MarkerKind::Sector ||
+                                               AngleBetween(way, at.Forward()) < sign->angle / 2 + 10))
             return way == Vec3(0) ? Right : way;
     }
     return Vec3(0);

@@ -12,6 +12,7 @@
 #include "game/campaign/IMapsManagerService.h"
 #include "game/campaign/effects/ISplatterService.h"
 #include "game/campaign/effects/SplatterSettingEnemyDeath.h"
+#include "game/campaign/enemies/EnemyMovementController.h"
 #include "game/campaign/enemies/states/AttackTargetEnemyState.h"
 #include "game/campaign/enemies/states/DeathEnemyState.h"
 #include "game/campaign/enemies/states/DisappearEnemyState.h"
@@ -20,7 +21,6 @@
 #include "game/campaign/enemies/states/IdleEnemyState.h"
 #include "game/campaign/enemies/states/WalkInRangeEnemyState.h"
 #include "game/campaign/enemies/states/WanderEnemyState.h"
-#include "game/campaign/units/BaseMovementController.h"
 #include "game/combat/ICombatService.h"
 #include "game/combat/StunArgs.h"
 #include "game/combat/attack/EnemyAttackController.h"
@@ -58,7 +58,7 @@ void EnemyBaseController::Describe(Fields& f)
 void EnemyBaseController::OnCreated()
 {
     attackController = Find<EnemyAttackController>();
-    movementController = Find<BaseMovementController>();
+    movementController = Find<EnemyMovementController>();
     attackable = Find<EnemyAttackable>();
     baseCollider = Find<Collider>();
     agent = Find<NavAgent>();
@@ -285,18 +285,6 @@ Vec3 EnemyBaseController::PushForce() const
     Vec3 direction = stateMachine.GetBlackboardValue<OnHitEventArgs>(EnemyKeys::HitArgs).HitDirection;
     direction.y = 0;
     return Normalized(direction) * hitForceFactor;
-}
-
-void EnemyBaseController::Push(Vec3 force)
-{
-    Engine::Transform& transform = GetTransform();
-    const Vec3 position = transform.Position();
-    const float length = Length(force);
-    for (const float height : {0.5f, 0.2f})
-        if (Physics::Raycast(position + Up * height, force, length, AllLayers))
-            return;
-    const float step = hitForceFactor * GetWorld().GetTime().Delta();
-    transform.SetPosition(MoveTowards(position, position + force, step));
 }
 
 // The level's course

@@ -26,7 +26,7 @@ class NavAgent;
 
 namespace Tovak {
 
-class BaseMovementController;
+class EnemyMovementController;
 class EffectsManager;
 class EnemyAttackController;
 class EnemyAttackable;
@@ -73,7 +73,7 @@ public:
 
     // For its states.
     EnemyAttackController& Attacks() const { return *attackController; }
-    BaseMovementController& Movement() const { return *movementController; }
+    EnemyMovementController& Movement() const { return *movementController; }
     EnemyAttackable& Health() const { return *attackable; }
     Engine::Animator& GetAnimator() const { return *animator; }
     Engine::NavAgent* Agent() const { return agent.Get(); }
@@ -81,8 +81,6 @@ public:
     void ShowHit(bool hit);
     void Hide(bool hidden);
     void LeavePaint(); // where it fell
-    // One frame of being thrown back, unless something stands in the way.
-    void Push(Engine::Vec3 force);
     // The direction of the last hit over the ground, as long as the push is strong.
     Engine::Vec3 PushForce() const;
     Engine::Vec2 idleDurationRange{0.5f, 1.5f}, walkDurationRange{4, 8}; // seconds
@@ -128,7 +126,7 @@ private:
     std::shared_ptr<SplatterSettingEnemyDeath> splatter; // or none
 
     Engine::Ref<EnemyAttackController> attackController;
-    Engine::Ref<BaseMovementController> movementController;
+    Engine::Ref<EnemyMovementController> movementController;
     Engine::Ref<EffectsManager> effectsManager;
     Engine::Ref<Engine::Animator> animator;
     Engine::Ref<Engine::NavAgent> agent;

@@ -20,7 +20,9 @@ std::string StartLevel(const Arguments& words)
     if (index < 0 || index >= 3 * maps.LevelsCountPerDifficulty())
         throw std::runtime_error("there is no such level");
     maps.SetSelectedLevelIndex(index);
-    MasterGameManager::Instance()->OnMapInfoSelected(maps.GetSelectedMapInfo());
+    auto& game = *MasterGameManager::Instance();
+    game.SetOnlyBossSubMap(words.size() > 1 && words[1] == "boss");
+    game.OnMapInfoSelected(maps.GetSelectedMapInfo());
     return "ok";
 }
 
@@ -45,8 +47,10 @@ std::string Health(const Arguments&)
     return std::to_string(hero->HitPoints()) + " " + std::to_string(hero->CurrentMaxHitPoints());
 }
 
-const Engine::DriverWord start("level NUMBER",
-                               "starts a campaign level, counted from 1 over all difficulties", StartLevel);
+const Engine::DriverWord start("level NUMBER [boss]",
+                               "starts a campaign level, counted from 1 over all difficulties, or goes "
+                               "straight to its boss",
+                               StartLevel);
 const Engine::DriverWord
     place("sub-map", "which sub-map of the level is current, from 0", [](const Arguments&) {
         return std::to_string(ServiceProvider::GetService<IMapsManagerService>().CurrentSubMapIndex());

@@ -77,8 +77,28 @@ Routine MapsManagerService::LoadSceneFromMapInfoRoutine(std::shared_ptr<MapInfo>
         if (OnMapLoaded)
             OnMapLoaded(scene);
     };
-    co_await mapInfo->LoadAsyncRoutine(onLoaded, mapVariationIndex);
+    co_await Load(mapInfo, onLoaded, mapVariationIndex);
     activeMapInfo = mapInfo;
+}
+
+// A map that can't be played doesn't stay.
+Routine MapsManagerService::Load(std::shared_ptr<MapInfo> mapInfo, MapLoaded OnMapLoaded,
+                                 int mapVariationIndex)
+{
+    std::exception_ptr fault;
+    try {
+        co_await mapInfo->LoadAsyncRoutine(OnMapLoaded, mapVariationIndex);
+    } catch (...) {
+        fault = std::current_exception();
+    }
+    if (!fault)
+        co_return;
+    if (activeScene && activeScene != entryScene.Get())
+        GetWorld().UnloadScene(*activeScene);
+    activeScene = entryScene;
+    SetMainSceneAsActive();
+    activeMapInfo = nullptr;
+    std::rethrow_exception(fault);
 }
 
 Routine MapsManagerService::ReloadCurrentMap(MapLoaded OnMapLoaded, MapUnloaded OnMapUnload)
@@ -91,7 +111,7 @@ Routine MapsManagerService::ReloadCurrentMap(MapLoaded OnMapLoaded, MapUnloaded 
             OnMapLoaded(scene);
         OnSceneLoaded(scene);
     };
-    co_await activeMapInfo->LoadAsyncRoutine(onLoaded, -1);
+    co_await Load(activeMapInfo, onLoaded, -1);
 }
 
 Routine MapsManagerService::SetActiveMapAndUnloadPrevious(std::shared_ptr<MapInfo> mapInfo,

@@ -83,6 +83,7 @@ private:
     int LastLevelIndex() const;
     void OnSceneLoaded(Engine::Scene& scene);
     Engine::Routine CollectRoots();
+    Engine::Routine Load(std::shared_ptr<MapInfo> mapInfo, MapLoaded OnMapLoaded, int mapVariationIndex);
     Engine::Routine Unload(MapUnloaded OnMapUnload, bool unloadMapVariations);
 
     int subMapsCount = 4;

@@ -1,4 +1,5 @@
 #include "engine/content/Fields.h"
+#include "engine/feedback/FeedbackSequence.h"
 #include "engine/physics/CharacterMover.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/SceneObject.h"
@@ -19,10 +20,7 @@ class TeleportArea : public Component,
                      public ISubscriber<OnSubMapExit>
 {
 public:
-    void Describe(Fields& f) override
-    {
-        f("mapMiddle", mapMiddle);
-    }
+    void Describe(Fields& f) override { f("mapMiddle", mapMiddle)("splash", splash); }
 
     void OnCreated() override
     {
@@ -53,6 +51,8 @@ public:
         auto* mover = other.Find<CharacterMover>(); // it would take the jump for a step
         if (mover)
             mover->SetEnabled(false);
+        if (splash)
+            splash->Play(unit->transform().Position());
         const Vec3 middle = mapMiddle->Position();
         unit->transform().SetPosition({middle.x, DropHeight, middle.z});
         if (mover)
@@ -64,6 +64,7 @@ public:
 
 private:
     Ref<SceneObject> mapMiddle;
+    Ref<FeedbackSequence> splash; // or none: where he slipped out
     Ref<Collider> area;
 };
 

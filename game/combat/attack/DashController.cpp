@@ -3,8 +3,8 @@
 #include "engine/animation/Animator.h"
 #include "engine/content/Fields.h"
 #include "engine/log/Log.h"
-#include "engine/physics/CharacterMover.h"
 #include "engine/scene/World.h"
+#include "game/combat/attack/ICharacterControllerWrapper.h"
 #include "game/core/IMasterManagerService.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/input/DirectionTranslator.h"
@@ -31,7 +31,7 @@ void DashController::Describe(Fields& f)
 void DashController::OnStart()
 {
     animator = Find<Animator>();
-    characterController = Find<CharacterMover>();
+    characterController = Find<ICharacterControllerWrapper>();
 }
 
 void DashController::StartDash()

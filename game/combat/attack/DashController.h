@@ -5,10 +5,11 @@
 
 namespace Engine {
 class Animator;
-class CharacterMover;
-} // namespace Engine
+}
 
 namespace Tovak {
+
+class ICharacterControllerWrapper;
 
 // A dash for any figure, to be bound to controls or animations. The hero's roll is part of his attacks.
 class DashController : public Engine::Component, public IResetable
@@ -28,7 +29,7 @@ private:
     int dashDamage = 0;        // for authors
     float dashStartSpeed = 6, dashMaxSpeed = 14;
     Engine::Ref<Engine::Animator> animator;
-    Engine::Ref<Engine::CharacterMover> characterController;
+    Engine::Ref<ICharacterControllerWrapper> characterController;
     Engine::Vec3 dashDirection{0};
 };
 

@@ -1,5 +1,6 @@
 #include "game/campaign/IMapsManagerService.h"
 #include "game/campaign/MapInfo.h"
+#include "game/campaign/maps/LevelData.h"
 #include "game/core/IEventAggregator.h"
 #include "game/core/events/ApplicationEvents.h"
 #include "game/core/events/MultiplayerEvents.h"
@@ -95,6 +96,28 @@ TEST_F(GameFlowTest, ClosingTheMatchMenuEntersTheHubAgainWithoutLoadingIt)
     game.Pass(3);
     EXPECT_THAT(announcements.Take(), ElementsAre("exit", "enter"));
     EXPECT_NE(&ServiceProvider::GetService<ITimerService>(), timers);
+}
+
+TEST_F(GameFlowTest, ABrokenMapIsNotEntered)
+{
+    WholeGame::Answer(folder.Path());
+    WholeGame game(folder.Path());
+    ASSERT_TRUE(game.RunUntilIn(GameStateType::HUB));
+    game.Pass(3);
+    const auto map = ServiceProvider::GetService<IMapsManagerService>().GetLevelDataFromIndex(0)->mapInfo;
+    const auto broken = std::make_shared<MapInfo>(*map);
+    broken->sceneName = "TrainingYard"; // no docks, and nowhere for a boss
+    game.Manager().OnMapInfoSelected(broken);
+    game.Pass(5);
+    EXPECT_EQ(game.Manager().StateMachine().currentStateType, GameStateType::LOADING);
+    for (const Engine::Scene* scene : game.world.Scenes())
+        EXPECT_NE(scene->Name(), "TrainingYard");
+
+    game.finger.Tap("ErrorPopUp/Panel/Window/Buttons/Single");
+    ASSERT_TRUE(game.RunUntilIn(GameStateType::HUB));
+    game.Pass(3);
+    game.Manager().OnMapInfoSelected(map);
+    EXPECT_TRUE(game.RunUntilIn(GameStateType::IN_MAP));
 }
 
 TEST_F(GameFlowTest, PlayingAgainSearchesAnewAndTheWayBackLoadsTheHub)

@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/feedback/FeedbackSequence.h"
 #include "game/campaign/IInGameManager.h"
+#include "game/campaign/enemies/EnemyMovementController.h"
 #include "game/combat/clips/AnimConstants.h"
 #include "game/combat/targets/EnemyAttackable.h"
 #include "game/core/IEventAggregator.h"
@@ -30,7 +31,7 @@ void DeathEnemyState::OnUpdate()
 {
     timer += Delta();
     if (!pushFinished && timer < enemy.hitReactDuration) {
-        enemy.Push(force);
+        enemy.Movement().Push(force);
         return;
     }
     if (!std::exchange(pushFinished, true))

@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/navigation/NavAgent.h"
 #include "game/campaign/ITutorialService.h"
+#include "game/campaign/enemies/EnemyMovementController.h"
 #include "game/combat/clips/AnimConstants.h"
 #include "game/core/ServiceProvider.h"
 
@@ -32,7 +33,7 @@ void GetHitEnemyState::OnUpdate()
         return;
     }
     timer += Delta();
-    enemy.Push(direction);
+    enemy.Movement().Push(direction);
     if (timer >= enemy.hitReactDuration)
         stateMachine.ChangeState(EnemyStateType::WALK_IN_RANGE);
 }

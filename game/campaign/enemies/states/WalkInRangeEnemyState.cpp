@@ -1,7 +1,7 @@
 #include "game/campaign/enemies/states/WalkInRangeEnemyState.h"
 
 #include "engine/navigation/Navigation.h"
-#include "game/campaign/units/BaseMovementController.h"
+#include "game/campaign/enemies/EnemyMovementController.h"
 #include "game/combat/attack/EnemyAttackController.h"
 
 using namespace Engine;

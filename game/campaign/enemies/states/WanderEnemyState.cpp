@@ -4,7 +4,7 @@
 #include "engine/log/Log.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/scene/World.h"
-#include "game/campaign/units/BaseMovementController.h"
+#include "game/campaign/enemies/EnemyMovementController.h"
 #include "game/combat/clips/AnimConstants.h"
 
 using namespace Engine;

@@ -19,7 +19,7 @@ void MatchClient::BeginFrame()
         return;
     if (IsWelcome()) {
         ForBehaviours("BeforeFrame", [](SimulationBehaviour& behaviour) { behaviour.BeforeFrame(); });
-        for (NetworkObject* object : Objects())
+        for (NetworkObject* object : Standing())
             object->BeforeTicks();
         ForBehaviours("BeforeTicks", [](SimulationBehaviour& behaviour) { behaviour.BeforeTicks(); });
         Watch();
@@ -29,7 +29,7 @@ void MatchClient::BeginFrame()
         if (newest.tick != followed_)
             Follow(newest);
         RunOwnTicks(ticks);
-        TellChanges();
+        EndTicks();
         if (++frames_ % 2 == 0)
             SendInputs();
     }
@@ -79,17 +79,17 @@ void MatchClient::TakeState(std::span<const uint8_t> message)
     if (!reader.IsSound() || !received_.Take(tick, age ? tick - age : 0, reader.Rest()))
         return;
     ++figures_.states;
+    figures_.stateBytes += message.size();
     if (received_.Newest()->tick == tick)
         inputPace_.Hear(tick, spare, tick_);
 }
 
 void MatchClient::EndAll(EndReason reason)
 {
-    for (NetworkObject* object : std::exchange(unconfirmed_, {}))
-        object->End();
     if (server_)
         line_->Disconnect(server_, reason);
     MatchPeer::EndAll(reason);
+    unconfirmed_.clear();
 }
 
 void MatchClient::Send(PlayerRef, const std::vector<uint8_t>& call)
@@ -99,7 +99,7 @@ void MatchClient::Send(PlayerRef, const std::vector<uint8_t>& call)
 
 void MatchClient::SendInputs()
 {
-    constexpr int32_t AtOnce = 4; // so that a lost message loses none
+    constexpr int32_t AtOnce = 6; // in three messages: hardly one is lost
     std::vector<uint8_t> message;
     CallWriter writer(message);
     writer.Put(MessageKind::Inputs);
@@ -108,7 +108,7 @@ void MatchClient::SendInputs()
     writer.Put(tick_);
     std::vector<TickInput> inputs;
     for (int32_t tick = std::max(1, tick_ - AtOnce + 1); tick <= tick_; ++tick)
-        inputs.push_back(inputs_[static_cast<size_t>(tick) % inputs_.size()]);
+        inputs.push_back(InputAt(tick));
     {
         BitWriter bits(message);
         WriteInputs(bits, inputs);
@@ -123,11 +123,17 @@ int32_t MatchClient::TickOf(const NetworkObject& object) const
 
 NetworkInput MatchClient::InputOf(PlayerRef player) const
 {
-    return player == localPlayer_ ? inputs_[static_cast<size_t>(tick_) % inputs_.size()].input
-                                  : NetworkInput();
+    return player == localPlayer_ ? InputAt(tick_).input : NetworkInput();
 }
 
 // Objects
+
+std::vector<NetworkObject*> MatchClient::Standing() const
+{
+    std::vector<NetworkObject*> standing = Objects();
+    standing.insert(standing.end(), unconfirmed_.begin(), unconfirmed_.end());
+    return standing;
+}
 
 NetworkObject* MatchClient::Raise(size_t number, const ObjectRow& row, const MatchState& state)
 {

@@ -24,7 +24,7 @@ public:
     int32_t TickOf(const NetworkObject& object) const override;
     std::vector<PlayerRef> Players() const override { return players_; }
     NetworkInput InputOf(PlayerRef player) const override;
-    int32_t SeenBy(PlayerRef) const override { return shown_; }
+    int32_t SeenBy(PlayerRef) const override { return InputAt(tick_).seen; }
     NetworkObject* Spawn(const Template& what, Place place, PlayerRef owner, uint32_t key,
                          const Prepare& prepare) override;
     void Despawn(NetworkObject& object) override;
@@ -52,8 +52,13 @@ private:
     void FailUnconfirmed(const MatchState& state);
     void RunOwnTicks(int ticks);
     void SendInputs();
+    const TickInput& InputAt(int32_t tick) const
+    {
+        return inputs_[static_cast<size_t>(tick) % inputs_.size()];
+    }
     bool IsOwn(const ObjectRow& row) const;
     std::vector<NetworkObject*> Predicted() const;
+    std::vector<NetworkObject*> Standing() const override; // with those that wait to be confirmed
 
     NetworkObject* Raise(size_t number, const ObjectRow& row, const MatchState& state);
     NetworkObject* Adopt(size_t number, const ObjectRow& row, const MatchState& state);

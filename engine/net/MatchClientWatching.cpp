@@ -12,7 +12,9 @@ void MatchClient::Watch()
         Show(*received_.Newest());
     }
     RunCallsUntil(lastShown_);
-    for (int ticks = watchPace_.TicksNow(received_.Newest()->tick - shown_); ticks > 0; --ticks) {
+    int ticks = watchPace_.TicksNow(received_.Newest()->tick - shown_);
+    BeginTicks(ticks);
+    for (; ticks > 0; --ticks, ++ticksDone_) {
         ++shown_;
         const int32_t ownTick = std::exchange(tick_, shown_);
         for (NetworkObject* object : Objects())

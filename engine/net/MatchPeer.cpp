@@ -15,13 +15,13 @@ MatchPeer::MatchPeer(Runner& runner, std::unique_ptr<Line> line)
 
 void MatchPeer::Render()
 {
-    for (NetworkObject* object : Objects())
+    for (NetworkObject* object : Standing())
         object->Render();
 }
 
 void MatchPeer::EndAll(EndReason)
 {
-    for (NetworkObject* object : Objects())
+    for (NetworkObject* object : Standing())
         object->End();
     std::fill(objects_.begin(), objects_.end(), nullptr);
     line_->Flush();
@@ -76,13 +76,20 @@ void MatchPeer::BeginTicks(int planned)
     ticksPlanned_ = planned;
 }
 
+void MatchPeer::EndTicks()
+{
+    TellChanges();
+    for (NetworkObject* object : Standing())
+        object->AfterTicks();
+}
+
 // A callback may change further properties, on the same or on other objects.
 void MatchPeer::TellChanges()
 {
     constexpr int Rounds = 4;
     for (int round = 0; round < Rounds; ++round) {
         bool changed = false;
-        for (NetworkObject* object : Objects())
+        for (NetworkObject* object : Standing())
             if (object->IsValid())
                 changed |= object->TellChanges();
         if (!changed)

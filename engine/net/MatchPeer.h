@@ -79,8 +79,10 @@ protected:
     std::shared_ptr<const Template> FindTemplate(uint32_t hash);
     static uint32_t HashOf(const Template& what);
 
-    std::vector<NetworkObject*> Objects() const; // those that stand, by their rows
+    std::vector<NetworkObject*> Objects() const; // those that have a row, in its order
+    virtual std::vector<NetworkObject*> Standing() const { return Objects(); }
     void BeginTicks(int planned);
+    void EndTicks();
     void TellChanges();
     NetworkInput AskForInput();
     template <class Call> void ForBehaviours(const char* what, Call call);

@@ -33,7 +33,7 @@ void MatchServer::BeginFrame()
     ForBehaviours("BeforeTicks", [](SimulationBehaviour& behaviour) { behaviour.BeforeTicks(); });
     BeginTicks(1);
     RunTick();
-    TellChanges();
+    EndTicks();
     SendStates();
     line_->Flush();
 }
@@ -73,7 +73,7 @@ void MatchServer::SendStates()
         writer.Put(MessageKind::State);
         writer.Put(tick_);
         writer.Put(static_cast<uint8_t>(since ? tick_ - since : 0));
-        writer.Put(static_cast<int8_t>(std::clamp(link->spare, -100, 100)));
+        writer.Put(static_cast<int8_t>(std::clamp(link->LeastSpare(), -100, 100)));
         {
             BitWriter bits(message);
             history_.Write(bits, since);

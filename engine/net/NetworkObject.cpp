@@ -115,6 +115,11 @@ void NetworkObject::RunTick()
     });
 }
 
+void NetworkObject::AfterTicks()
+{
+    ForEach("AfterTicks", [](NetworkBehaviour& behaviour) { behaviour.AfterTicks(); });
+}
+
 bool NetworkObject::TellChanges()
 {
     if (std::equal(told_.begin(), told_.end(), words_))

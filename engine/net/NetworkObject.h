@@ -48,6 +48,7 @@ private:
     void Spawned();
     void BeforeTicks();
     void RunTick();
+    void AfterTicks();
     bool TellChanges(); // false when there was none
     void Render();
     void Confirmed();

@@ -35,7 +35,7 @@ void NetworkTransform::OnTick()
     last_ = {Tick(), Teleports, Position.Get()};
 }
 
-void NetworkTransform::OnRender()
+void NetworkTransform::AfterTicks()
 {
     if (ShowsReceived())
         return Glide();

@@ -21,7 +21,7 @@ public:
     void BeforeTicks() override;
     int TickOrder() const override { return 1000; } // after all that moves it
     void OnTick() override;
-    void OnRender() override;
+    void AfterTicks() override;
 
 private:
     void Keep();

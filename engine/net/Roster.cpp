@@ -60,7 +60,10 @@ bool Roster::TakeInputs(ClientLink& from, std::span<const uint8_t> message)
     if (!ReadInputs(bits, last, inputs))
         return false;
     from.sent.Acknowledge(server_.Tick(), newest, before);
-    from.spare = last - server_.Tick() - 1;
+    constexpr size_t Measured = 16;
+    from.spare.push_back(last - server_.Tick() - 1);
+    if (from.spare.size() > Measured)
+        from.spare.pop_front();
     for (const TickInput& input : inputs)
         from.inputs.Add(input, server_.Tick());
     return true;

@@ -6,6 +6,8 @@
 #include "engine/net/PlayerRef.h"
 #include "engine/net/SentStates.h"
 
+#include <algorithm>
+
 namespace Engine {
 
 class MatchServer;
@@ -20,8 +22,10 @@ struct ClientLink
     SentStates sent;
     InputQueue inputs;
     TickInput now;
-    int32_t spare = 0;       // how many ticks its last input came too early
-    int32_t wholeSentAt = 0; // when it last got a whole state
+    std::deque<int32_t> spare; // how many ticks too early each of its last inputs came
+    int32_t wholeSentAt = 0;   // when it last got a whole state
+
+    int32_t LeastSpare() const { return spare.empty() ? 0 : *std::min_element(spare.begin(), spare.end()); }
 };
 
 // Who takes part in a match, on the server: lets clients in, hears them and notices when they go.

@@ -15,7 +15,8 @@ class Template;
 // How a phone's match goes.
 struct RunnerFigures
 {
-    uint32_t states = 0;      // received
+    uint32_t states = 0; // received
+    uint64_t stateBytes = 0;
     uint32_t corrections = 0; // how often the server came to another result
     uint32_t ticksAgain = 0;  // that ran again for it
 };

@@ -8,7 +8,8 @@ namespace Engine {
 
 // What the server sent to one client, to choose the state that the next one is told as a difference from.
 // That is the one before the last sent, without waiting to hear that it came: two chains that take turns.
-// A lost message breaks one of them, which then starts again at a state that certainly came.
+// A lost message breaks one of them, which then starts again at a state that certainly came. While many
+// are lost there are no chains.
 class SentStates
 {
 public:
@@ -19,6 +20,8 @@ public:
     int32_t Acknowledged() const { return acknowledged_; }
 
 private:
+    bool ManyAreLost(int32_t now) const;
+
     struct Entry
     {
         int32_t tick;

@@ -6,11 +6,11 @@ namespace Engine {
 
 void InputPace::Hear(int32_t serverTick, int32_t spare, int32_t ownTick)
 {
-    constexpr int32_t Least = 2, Most = 6, Middle = (Least + Most) / 2;
+    constexpr int32_t Least = 2, Most = 4, Middle = 3, Measured = 32;
     if (owed_ || serverTick + 1 + spare < settledAt_ || (spare >= Least && spare <= Most))
         return;
     owed_ = Middle - spare;
-    settledAt_ = ownTick + owed_ + 1;
+    settledAt_ = ownTick + owed_ + Measured;
 }
 
 int InputPace::TicksNow()

@@ -9,9 +9,7 @@ namespace Engine {
 class InputPace
 {
 public:
-    static constexpr int32_t FirstLead = 8;
-
-    // `spare`: so many ticks too early the last input came, when the server stood at `serverTick`.
+    // `spare`: the last inputs came at least so many ticks too early, when the server stood at `serverTick`.
     void Hear(int32_t serverTick, int32_t spare, int32_t ownTick);
     int TicksNow();
 

@@ -1,123 +1,101 @@
 #pragma once
 
 #include "engine/content/Content.h"
+#include "engine/content/Template.h"
 #include "engine/net/Runner.h"
+#include "engine/net/TestLine.h"
 #include "engine/scene/World.h"
-#include "tests/engine/TempFolder.h"
 
-#include <gtest/gtest.h>
+#include <optional>
 
-#include <deque>
-
-// Delivers at once, or loses by chance.
-struct Wires
-{
-    struct Side
-    {
-        std::deque<Engine::LineEvent> events;
-    };
-    std::vector<std::unique_ptr<Side>> sides; // the server's first
-    Engine::Random chance{7};
-    float loss = 0;
-    size_t largest = 0;
-};
-
-class WireLine : public Engine::Line
-{
-public:
-    WireLine(Wires& wires, size_t me) : wires_(wires), me_(me) {}
-    void Send(uint32_t end, std::span<const uint8_t> message, bool reliable) override
-    {
-        wires_.largest = std::max(wires_.largest, message.size());
-        if (reliable || wires_.chance.Unit() >= wires_.loss)
-            Put(end, {.reliable = reliable, .message = {message.begin(), message.end()}});
-    }
-    void Disconnect(uint32_t end, Engine::EndReason reason) override
-    {
-        Put(end, {.kind = Engine::LineEvent::Kind::Ended, .message = {}, .reason = reason});
-    }
-    bool Receive(Engine::LineEvent& event) override
-    {
-        auto& events = wires_.sides[me_]->events;
-        if (events.empty())
-            return false;
-        event = std::move(events.front());
-        events.pop_front();
-        return true;
-    }
-    void Flush() override {}
-
-private:
-    void Put(uint32_t end, Engine::LineEvent event)
-    {
-        event.end = me_ ? static_cast<uint32_t>(me_) : 1; // a client calls the server 1
-        wires_.sides[me_ ? 0 : end]->events.push_back(std::move(event));
-    }
-    Wires& wires_;
-    size_t me_;
-};
-
-// A server and its clients as worlds in one process, stepped in turn.
+// A server and its players as worlds in one process, stepped in turn as fast as they can.
 class Match
 {
 public:
-    explicit Match(size_t clients)
+    class Peer : public Engine::Component
     {
-        for (size_t i = 0; i <= clients; ++i)
-            AddPeer();
-    }
-
-    void Frames(int count)
-    {
-        for (; count > 0; --count)
-            for (const auto& peer : peers)
-                peer->world.Frame();
-    }
-
-    struct Starter : Engine::Component
-    {
+    public:
         Engine::Ref<Engine::Runner> runner;
-        std::optional<Engine::EndReason> result;
+        std::optional<Engine::EndReason> result; // of the start
+        Engine::TestLine* line = nullptr;
+
         Engine::Routine Start(Engine::StartArgs args, std::shared_ptr<Engine::Entrance> entrance)
         {
             const Engine::EndReason reason = co_await runner->Start(args, entrance);
             result = reason;
         }
+        template <class T> std::vector<T*> All() const { return GetWorld().FindAll<T>(true); }
+        template <class T> T& Only() const
+        {
+            const auto all = All<T>();
+            if (all.size() != 1)
+                throw std::runtime_error("there are " + std::to_string(all.size()));
+            return *all.front();
+        }
+        Engine::NetworkObject& Spawn(std::string_view what, Engine::PlayerRef owner = {})
+        {
+            const Engine::World::Inside inside(GetWorld());
+            return *runner->Spawn(*Engine::Content::Get<Engine::Template>(what), Engine::Vec3(0),
+                                  Engine::NoRotation, owner);
+        }
+        void Despawn(Engine::NetworkObject& object)
+        {
+            const Engine::World::Inside inside(GetWorld());
+            runner->Despawn(&object);
+        }
     };
-    struct Peer
+
+    // `prepare` sees each peer before it starts.
+    explicit Match(int players, Engine::LineQuality quality = {}, std::function<void(Peer&)> prepare = {},
+                   Engine::StartArgs args = {.mode = Engine::StartMode::Server})
+        : prepare_(std::move(prepare))
     {
-        Engine::World world;
-        Starter* starter = nullptr;
-        Engine::Runner& Runner() { return *starter->runner; }
-        template <class T> std::vector<T*> All() { return world.FindAll<T>(); }
-    };
-    Peer& AddPeer()
+        AddPeer(args, std::make_unique<Engine::TestLine>(network_));
+        for (int i = 0; i < players; ++i)
+            Join(quality);
+        Frames(60);
+    }
+    Peer& Join(Engine::LineQuality quality = {})
     {
-        const size_t number = peers.size();
-        peers.push_back(std::make_unique<Peer>());
-        wires.sides.push_back(std::make_unique<Wires::Side>());
-        Peer& peer = *peers.back();
-        const Engine::World::Inside inside(peer.world);
-        peer.starter = &peer.world.AddObject("Starter").AddComponent<Starter>();
-        peer.starter->runner = peer.world.AddObject("Runner").AddComponent<Engine::Runner>();
-        if (prepare)
-            prepare(peer);
-        const Engine::StartArgs args{.mode = number ? Engine::StartMode::Client : Engine::StartMode::Server};
-        peer.starter->StartRoutine(peer.starter->Start(
-            args, std::make_shared<Engine::Entrance>(std::make_unique<WireLine>(wires, number))));
-        if (number)
-            wires.sides[0]->events.push_back({.kind = Engine::LineEvent::Kind::Connected,
-                                              .end = static_cast<uint32_t>(number),
-                                              .message = {}});
-        if (number)
-            wires.sides[number]->events.push_back(
-                {.kind = Engine::LineEvent::Kind::Connected, .end = 1, .message = {}});
+        return AddPeer({}, std::make_unique<Engine::TestLine>(network_, *peers_[0]->line, quality));
+    }
+
+    void Frames(int count)
+    {
+        for (; count > 0; --count) {
+            network_.Advance();
+            for (const auto& world : worlds_)
+                world->Frame();
+        }
+    }
+    void SetQuality(Engine::LineQuality quality)
+    {
+        for (const Peer* peer : Players())
+            peer->line->SetQuality(quality);
+    }
+
+    Peer& Server() const { return *peers_[0]; }
+    Peer& Player(size_t number) const { return *peers_[number]; } // from 1
+    std::vector<Peer*> Players() const { return {peers_.begin() + 1, peers_.end()}; }
+
+private:
+    Peer& AddPeer(const Engine::StartArgs& args, std::unique_ptr<Engine::TestLine> line)
+    {
+        worlds_.push_back(std::make_unique<Engine::World>());
+        Engine::World& world = *worlds_.back();
+        const Engine::World::Inside inside(world);
+        Peer& peer = world.AddObject("Peer").AddComponent<Peer>();
+        peers_.push_back(&peer);
+        peer.line = line.get();
+        peer.runner = world.AddObject("Runner").AddComponent<Engine::Runner>();
+        if (prepare_)
+            prepare_(peer);
+        peer.StartRoutine(peer.Start(args, std::make_shared<Engine::Entrance>(std::move(line))));
         return peer;
     }
-    Peer& Server() { return *peers[0]; }
-    Peer& Client(size_t number) { return *peers[number]; } // from 1
 
-    Wires wires;
-    std::function<void(Peer&)> prepare;
-    std::vector<std::unique_ptr<Peer>> peers;
+    Engine::TestNetwork network_;
+    std::function<void(Peer&)> prepare_;
+    std::vector<std::unique_ptr<Engine::World>> worlds_;
+    std::vector<Peer*> peers_;
 };

@@ -1,61 +1,431 @@
-#include "engine/content/Template.h"
-#include "engine/net/Networked.h"
+#include "tests/engine/Match.h"
+
+#include "engine/content/Content.h"
+#include "engine/net/NetworkTransform.h"
 #include "engine/net/NetworkedArray.h"
 #include "engine/net/NetworkedTable.h"
 #include "engine/net/NetworkedText.h"
 #include "engine/net/RemoteCall.h"
 #include "engine/net/RolledBack.h"
-#include "tests/engine/Match.h"
+#include "tests/engine/TempFolder.h"
 
 #include <gmock/gmock.h>
 
 using namespace Engine;
+using testing::ElementsAre;
 
 namespace {
 
-class Flag : public NetworkBehaviour
+struct Sticks
+{
+    Vec2 move{0}, aim{0};
+    uint32_t buttons = 0;
+};
+
+class Grenade : public NetworkBehaviour
 {
 public:
-    Networked<uint8_t> team{this, "team", &Flag::OnTeamChanged};
-    NetworkedTable<PlayerRef, NetworkedText<8>, 4> names{this, "names"};
-    std::vector<int> teams;
-    void OnTeamChanged() { teams.push_back(team); }
+    Networked<TickTimer> fuse{this, "fuse"};
+    Networked<int32_t> flown{this, "flown"};
+    int confirmed = 0, failed = 0;
+
+    void OnSpawned() override
+    {
+        if (GetNetworkObject().IsSimulated())
+            fuse = TickTimer::In(1, Tick());
+    }
+    void OnTick() override
+    {
+        if (!GetNetworkObject().IsSimulated())
+            return;
+        ++flown;
+        if (fuse.Get().HasExpired(Tick()))
+            GetRunner().Despawn(&GetNetworkObject());
+    }
+    void OnPredictionConfirmed() override { ++confirmed; }
+    void OnPredictionFailed() override { ++failed; }
 };
-const RegisterComponent<Flag> flag("Flag");
+
+class Walker : public NetworkBehaviour
+{
+public:
+    Networked<int32_t> health{this, "health"};
+    Networked<uint16_t> hits{this, "hits"};
+    NetworkedArray<int32_t, 16> damages{this, "damages"};
+    NetworkedArray<uint32_t, 500> memory{this, "memory"};
+    RolledBack<float> speed{this};
+    bool throwsOnServer = true;
+
+    void OnSpawned() override
+    {
+        if (HasStateAuthority())
+            health = 1000;
+    }
+    void OnTick() override
+    {
+        const auto input = GetInput<Sticks>();
+        if (!input)
+            return;
+        const Vec3 way(input->move.x, 0, input->move.y);
+        speed = way == Vec3(0) ? 0 : std::min(5.0f, speed + 0.5f);
+        const float hurt = health < 500 ? 0.5f : 1;
+        GetTransform().SetPosition(GetTransform().Position() + way * speed.Get() * hurt * SecondsPerTick);
+        if (input->buttons & 1)
+            memory.Set(static_cast<size_t>(Tick()), static_cast<uint32_t>(Tick()) * 2654435761u);
+        if (input->buttons & 2 && (throwsOnServer || !HasStateAuthority()))
+            Throw();
+    }
+    void Throw()
+    {
+        const SpawnKey key(static_cast<uint8_t>(Tick()),
+                           static_cast<uint8_t>(GetNetworkObject().InputAuthority().Id()), 0, 0);
+        NetworkObject* grenade = GetRunner().Spawn(*Content::Get<Template>("Grenade"),
+                                                   GetTransform().Position(), NoRotation, {}, key);
+        if (grenade)
+            grenade->Predict();
+    }
+    void Hurt(int32_t damage)
+    {
+        health -= damage;
+        damages.Set(hits++, damage);
+    }
+};
+
+// What the session of a match does: calls and tables.
+class Room : public NetworkBehaviour
+{
+public:
+    Networked<bool> isFull{this, "isFull", &Room::OnFull};
+    NetworkedTable<PlayerRef, NetworkedText<8>, 4> names{this, "names", &Room::OnNames};
+    Networked<TickTimer> countdown{this, "countdown"};
+    RemoteCall<std::string, uint16_t> Enter{this, Caller::Anyone, &Room::OnEnter};
+    RemoteCall<int32_t> Announce{this, Caller::StateAuthority, &Room::OnAnnounced};
+    RemoteCall<> Own{this, Caller::InputAuthority, &Room::OnOwn};
+    std::vector<std::string> heard;
+
+    void OnTick() override
+    {
+        if (!countdown.Get().HasExpired(Tick()))
+            return;
+        countdown = TickTimer();
+        heard.push_back("over at " + std::to_string(Tick()));
+    }
+
+private:
+    void OnFull() { heard.push_back(isFull ? "full" : "open"); }
+    void OnNames() { heard.push_back(std::to_string(names.Size()) + " names"); }
+    void OnEnter(const std::string& name, uint16_t) { names.Set(GetRunner().Sender(), name); }
+    void OnAnnounced(int32_t number)
+    {
+        heard.push_back("number " + std::to_string(number) + (isFull ? ", full" : ""));
+    }
+    void OnOwn() { heard.push_back("own call of " + GetRunner().Sender().Text()); }
+};
+
+const RegisterComponent<Grenade> grenade("Grenade");
+const RegisterComponent<Walker> walker("Walker");
+const RegisterComponent<Room> room("Room");
 
 class NetworkTest : public testing::Test
 {
 protected:
-    TempFolder folder;
     void SetUp() override
     {
-        folder.Write("templates/Flag.json",
-                     R"({"components": [{"type": "NetworkObject"}, {"type": "Flag"}]})");
+        for (const std::string name : {"Grenade", "Walker", "Room"})
+            folder.Write("templates/" + name + ".json",
+                         R"({"components": [{"type": "NetworkObject"}, {"type": ")" + name +
+                             R"("}, {"type": "NetworkTransform"}]})");
         Content::Load(folder.Path());
     }
     void TearDown() override { Content::Unload(); }
+
+    // Peers whose players push the sticks about.
+    static std::function<void(Match::Peer&)> Playing(uint32_t buttons)
+    {
+        return [buttons](Match::Peer& peer) {
+            const auto chance = std::make_shared<Random>(peer.GetWorld().GetRandom().Bits());
+            const auto held = std::make_shared<Sticks>();
+            peer.runner->InputWanted.Add(&peer, [=](NetworkInput& input) {
+                if (chance->Unit() < 0.05f)
+                    held->move = {chance->Float(-1, 1), chance->Float(-1, 1)};
+                held->buttons = chance->Unit() < 0.1f ? chance->Bits() & buttons : 0;
+                input.Set(*held);
+            });
+        };
+    }
+    static void Rest(const Match& match)
+    {
+        for (Match::Peer* peer : match.Players())
+            peer->runner->InputWanted.Clear();
+    }
+    // All objects and all their words.
+    static std::vector<std::vector<uint32_t>> StateOf(const Match::Peer& peer)
+    {
+        std::vector<std::vector<uint32_t>> state;
+        for (const NetworkObject* object : peer.All<NetworkObject>())
+            state.emplace_back(object->Words().begin(), object->Words().end());
+        std::sort(state.begin(), state.end());
+        return state;
+    }
+
+    TempFolder folder;
 };
 
-TEST_F(NetworkTest, PropertiesArriveWithTheirObjects)
+TEST_F(NetworkTest, AfterALossyMinuteAllAgreeToTheLastBit)
+{
+    Match match(8, {.delay = 3, .uneven = 3, .loss = 0.05f}, Playing(3));
+    std::vector<Walker*> walkers;
+    for (uint32_t player = 1; player <= 8; ++player)
+        walkers.push_back(match.Server().Spawn("Walker", {player}).Find<Walker>());
+    Random fate(5);
+    for (int frame = 0; frame < 3600; ++frame) {
+        if (fate.Unit() < 0.1f)
+            walkers[static_cast<size_t>(fate.Int(0, 8))]->Hurt(fate.Int(5, 30));
+        match.Frames(1);
+    }
+    Rest(match);
+    match.SetQuality({.delay = 3});
+    match.Frames(180); // the last grenades go off
+    const auto decided = StateOf(match.Server());
+    EXPECT_EQ(decided.size(), 8u);
+    for (const Match::Peer* player : match.Players())
+        EXPECT_EQ(StateOf(*player), decided);
+}
+
+TEST_F(NetworkTest, NothingIsCorrectedWhileNobodyIsHit)
+{
+    Match match(2, {.delay = 4}, Playing(1));
+    for (uint32_t player = 1; player <= 2; ++player)
+        match.Server().Spawn("Walker", {player});
+    match.Frames(150); // until the ticks' lead has settled
+    const RunnerFigures before = match.Player(1).runner->Figures();
+    match.Frames(1200);
+    EXPECT_EQ(match.Player(1).runner->Figures().corrections, before.corrections);
+    EXPECT_GT(match.Player(1).runner->Figures().states, before.states + 590);
+
+    // A hit that changes how fast he walks is one that he could not foresee.
+    match.Server().All<Walker>()[0]->Hurt(600);
+    match.Frames(60);
+    EXPECT_GT(match.Player(1).runner->Figures().corrections, before.corrections);
+}
+
+TEST_F(NetworkTest, AGrenadeFliesAtOnceAndIsTheServersLater)
+{
+    bool throwing = false;
+    const auto play = [&](Match::Peer& peer) {
+        peer.runner->InputWanted.Add(&peer, [&](NetworkInput& input) {
+            input.Set(Sticks{.buttons = std::exchange(throwing, false) ? 2u : 0u});
+        });
+    };
+    Match match(2, {.delay = 6}, play);
+    match.Server().Spawn("Walker", {1});
+    match.Frames(150); // until the ticks' lead has settled
+
+    throwing = true;
+    match.Frames(1);
+    Match::Peer& thrower = match.Player(1);
+    const Grenade& thrown = thrower.Only<Grenade>();
+    EXPECT_TRUE(thrown.GetNetworkObject().IsPredictedSpawn());
+    EXPECT_TRUE(match.Server().All<Grenade>().empty());
+    int32_t flown = 0;
+    for (int frame = 0; frame < 40; ++frame) {
+        match.Frames(1);
+        EXPECT_EQ(thrown.flown, flown + 1);
+        flown = thrown.flown;
+    }
+    EXPECT_EQ(&thrower.Only<Grenade>(), &thrown); // adopted, not replaced
+    EXPECT_EQ(thrown.confirmed, 1);
+    EXPECT_LT(match.Server().Only<Grenade>().flown, flown);
+    EXPECT_LT(match.Player(2).Only<Grenade>().flown, match.Server().Only<Grenade>().flown);
+    match.Frames(60);
+    for (const Match::Peer* peer : {&match.Server(), &match.Player(1), &match.Player(2)})
+        EXPECT_TRUE(peer->All<Grenade>().empty());
+
+    // The server sees no throw: the phone takes its own back.
+    match.Server().Only<Walker>().throwsOnServer = false;
+    throwing = true;
+    match.Frames(1);
+    const Ref<Grenade> wrong(thrower.Only<Grenade>());
+    match.Frames(40);
+    EXPECT_FALSE(wrong);
+}
+
+TEST_F(NetworkTest, CallsNeverOvertakeTheState)
+{
+    Match match(2, {.delay = 3, .uneven = 6, .loss = 0.2f});
+    Room& room = *match.Server().Spawn("Room").Find<Room>();
+    match.Frames(60);
+    for (int i = 0; i < 30; ++i) {
+        room.isFull = i % 2 == 0;
+        if (i % 2 == 0)
+            room.Announce(i);
+        match.Frames(40);
+    }
+    for (const Match::Peer* player : match.Players()) {
+        const auto& heard = player->Only<Room>().heard;
+        for (int i = 0; i < 30; i += 2)
+            EXPECT_THAT(heard, testing::Contains("number " + std::to_string(i) + ", full"));
+    }
+}
+
+TEST_F(NetworkTest, WhoMayCallWhat)
 {
     Match match(2);
-    match.Frames(10);
-    ASSERT_EQ(match.Client(2).starter->result, EndReason::Ok);
-    {
-        const World::Inside inside(match.Server().world);
-        NetworkObject* object = match.Server().Runner().Spawn(*Content::Get<Template>("Flag"));
-        ASSERT_TRUE(object);
-        Flag& flag = *object->Find<Flag>();
-        flag.team = 3;
-        flag.names.Set({2}, "Zoë");
-    }
+    match.Server().Spawn("Room", {1});
     match.Frames(20);
-    const auto flags = match.Client(1).All<Flag>();
-    ASSERT_EQ(flags.size(), 1u);
-    EXPECT_EQ(flags[0]->team, 3);
-    EXPECT_EQ(flags[0]->names.Find({2})->Text(), "Zoë");
-    EXPECT_THAT(flags[0]->teams, testing::ElementsAre(3));
-    EXPECT_EQ(match.Client(1).Runner().PlayerCount(), 2);
+    const std::vector<Match::Peer*> peers{&match.Server(), &match.Player(1), &match.Player(2)};
+    const auto heardAfter = [&](size_t caller, auto call) {
+        for (const Match::Peer* peer : peers)
+            peer->Only<Room>().heard.clear();
+        {
+            const World::Inside inside(peers[caller]->GetWorld());
+            call(peers[caller]->Only<Room>());
+        }
+        match.Frames(20);
+        std::vector<std::vector<std::string>> heard;
+        for (const Match::Peer* peer : peers)
+            heard.push_back(peer->Only<Room>().heard);
+        return heard;
+    };
+    using Heard = std::vector<std::string>;
+    const auto own = [](Room& room) { room.Own(); };
+    const auto announce = [](Room& room) { room.Announce(7); };
+    const auto enter = [](Room& room) { room.Enter("me", 1); };
+    EXPECT_THAT(heardAfter(0, own), ElementsAre(Heard{}, Heard{}, Heard{}));
+    EXPECT_THAT(heardAfter(1, own), ElementsAre(Heard{"own call of Player 1"}, Heard{}, Heard{}));
+    EXPECT_THAT(heardAfter(2, own), ElementsAre(Heard{}, Heard{}, Heard{}));
+    EXPECT_THAT(heardAfter(0, announce),
+                ElementsAre(Heard{"number 7"}, Heard{"number 7"}, Heard{"number 7"}));
+    EXPECT_THAT(heardAfter(1, announce), ElementsAre(Heard{}, Heard{}, Heard{}));
+    for (size_t caller : {2, 1})
+        EXPECT_THAT(heardAfter(caller, enter), testing::Each(Heard{std::to_string(3 - caller) + " names"}));
+    // In the order of entering, under the names of those who really called.
+    for (const Match::Peer* peer : peers) {
+        const auto names = peer->Only<Room>().names.Entries();
+        ASSERT_EQ(names.size(), 2u);
+        EXPECT_EQ(names[0].first, PlayerRef{2});
+        EXPECT_EQ(names[1].first, PlayerRef{1});
+    }
+}
+
+TEST_F(NetworkTest, ATableKeepsItsOrder)
+{
+    Match match(0);
+    auto& names = match.Server().Spawn("Room").Find<Room>()->names;
+    const auto order = [&names] {
+        std::string order;
+        for (const auto& [player, name] : names.Entries())
+            order += std::to_string(player.value) + name.Text() + " ";
+        return order;
+    };
+    for (uint32_t player : {3, 1, 4, 2})
+        EXPECT_TRUE(names.Set({player}, "a"));
+    EXPECT_FALSE(names.Set({5}, "b")); // full
+    EXPECT_TRUE(names.Set({1}, "b"));
+    EXPECT_EQ(order(), "3a 1b 4a 2a ");
+    EXPECT_TRUE(names.Remove({1}));
+    EXPECT_FALSE(names.Remove({1}));
+    EXPECT_TRUE(names.Set({1}, "c"));
+    EXPECT_EQ(order(), "3a 4a 2a 1c ");
+    EXPECT_FALSE(names.Find({7}));
+}
+
+// Whoever only watches goes through every tick once, whatever the line does.
+TEST_F(NetworkTest, ACountdownEndsOnceForEverybody)
+{
+    Match match(2, {.delay = 3, .uneven = 5, .loss = 0.3f});
+    Room& room = *match.Server().Spawn("Room").Find<Room>();
+    match.Frames(60);
+    std::vector<std::string> expected;
+    for (int i = 0; i < 20; ++i) {
+        room.countdown = TickTimer::In(0.5f, room.Tick());
+        expected.push_back("over at " + std::to_string(room.countdown.Get().End()));
+        if (i == 10)
+            match.Player(2).line->Cut();
+        match.Frames(120);
+        match.Player(2).line->Mend();
+    }
+    match.Frames(120);
+    EXPECT_EQ(room.heard, expected);
+    EXPECT_EQ(match.Player(1).Only<Room>().heard, expected);
+    // Two seconds without a line hide what began and ended within them.
+    EXPECT_GE(match.Player(2).Only<Room>().heard.size(), expected.size() - 1);
+}
+
+TEST_F(NetworkTest, PlacesOfDespawnedObjectsServeAgain)
+{
+    Match match(3, {.delay = 3, .uneven = 2, .loss = 0.1f});
+    std::vector<NetworkObject*> standing;
+    Random fate(3);
+    for (int i = 0; i < 1500; ++i) { // more than there are rows
+        standing.push_back(&match.Server().Spawn(fate.Unit() < 0.5f ? "Room" : "Walker",
+                                                 {static_cast<uint32_t>(fate.Int(0, 4))}));
+        if (Walker* walker = standing.back()->Find<Walker>())
+            for (size_t word = 0; word < 500; ++word) // in all more than a packet holds
+                walker->memory.Set(word, fate.Bits());
+        if (standing.size() > 20) {
+            const auto gone = standing.begin() + fate.Int(0, 20);
+            match.Server().Despawn(**gone);
+            standing.erase(gone);
+        }
+        match.Frames(2);
+    }
+    match.SetQuality({.delay = 3});
+    match.Frames(60);
+    const auto decided = StateOf(match.Server());
+    EXPECT_EQ(decided.size(), 20u);
+    for (const Match::Peer* player : match.Players())
+        EXPECT_EQ(StateOf(*player), decided);
+}
+
+TEST_F(NetworkTest, JoiningAndLeaving)
+{
+    std::vector<std::string> heard;
+    const auto listen = [&heard](Match::Peer& peer) {
+        const std::string name = heard.empty() ? "server: " : "first: ";
+        if (heard.size() > 1)
+            return;
+        heard.push_back(name);
+        peer.runner->PlayerJoined.Add(
+            &peer, [&heard, name](PlayerRef player) { heard.push_back(name + player.Text() + " came"); });
+        peer.runner->PlayerLeft.Add(
+            &peer, [&heard, name](PlayerRef player) { heard.push_back(name + player.Text() + " left"); });
+        peer.runner->ShutDown.Add(
+            &peer, [&heard, name](EndReason reason) { heard.push_back(name + NameOf(reason)); });
+    };
+    Match match(2, {}, listen, {.mode = StartMode::Server, .playerCount = 2});
+    match.Server().Spawn("Room");
+    EXPECT_EQ(match.Player(2).result, EndReason::Ok);
+    Match::Peer& third = match.Join();
+    match.Frames(20);
+    EXPECT_EQ(third.result, EndReason::SessionFull);
+
+    heard.clear();
+    match.Player(2).runner->End(EndReason::Ok);
+    match.Frames(20);
+    EXPECT_THAT(heard, testing::UnorderedElementsAre("server: Player 2 left", "first: Player 2 left"));
+    match.Server().runner->SetOpen(false);
+    Match::Peer& fourth = match.Join();
+    match.Frames(20);
+    EXPECT_EQ(fourth.result, EndReason::SessionClosed);
+
+    heard.clear();
+    const Ref<Room> room(match.Player(1).Only<Room>());
+    match.Server().runner->End(EndReason::Ok);
+    match.Frames(20);
+    EXPECT_THAT(heard, ElementsAre("server: Ok", "first: ServerClosed"));
+    EXPECT_FALSE(room);
+    EXPECT_FALSE(match.Player(1).runner);
+}
+
+TEST_F(NetworkTest, AHostPlaysInHisOwnMatch)
+{
+    Match match(1, {.delay = 2}, Playing(3), {.mode = StartMode::HostOrClient});
+    EXPECT_EQ(match.Server().runner->LocalPlayer(), PlayerRef{1});
+    EXPECT_EQ(match.Player(1).runner->LocalPlayer(), PlayerRef{2});
+    match.Server().Spawn("Walker", {1});
+    match.Frames(300);
+    EXPECT_NE(match.Player(1).Only<Walker>().GetTransform().Position(), Vec3(0));
 }
 
 } // namespace

@@ -18,6 +18,7 @@ void MatchClient::BeginFrame()
     if (!runner_.IsRunning())
         return;
     if (IsWelcome()) {
+        seen_ = shown_;
         ForBehaviours("BeforeFrame", [](SimulationBehaviour& behaviour) { behaviour.BeforeFrame(); });
         for (NetworkObject* object : Standing())
             object->BeforeTicks();

@@ -25,6 +25,7 @@ public:
     std::vector<PlayerRef> Players() const override { return players_; }
     NetworkInput InputOf(PlayerRef player) const override;
     int32_t SeenBy(PlayerRef) const override { return InputAt(tick_).seen; }
+    int32_t ShownTick() const override { return shown_; }
     NetworkObject* Spawn(const Template& what, Place place, PlayerRef owner, uint32_t key,
                          const Prepare& prepare) override;
     void Despawn(NetworkObject& object) override;
@@ -81,6 +82,7 @@ private:
     std::vector<uint32_t> comings_ = std::vector<uint32_t>(MatchState::Places);
 
     int32_t shown_ = 0;     // the others' tick
+    int32_t seen_ = 0;      // and that of the last frame, which the player reacts to
     int32_t lastShown_ = 0; // the newest state among what is shown
     int32_t followed_ = 0;  // the newest state that the own objects were compared with
     WatchPace watchPace_;

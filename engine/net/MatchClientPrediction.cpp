@@ -100,7 +100,7 @@ void MatchClient::RunOwnTicks(int ticks)
             return; // the server has been silent for a second
         ++tick_;
         ForBehaviours("BeforeTick", [](SimulationBehaviour& behaviour) { behaviour.BeforeTick(); });
-        inputs_[static_cast<size_t>(tick_) % inputs_.size()] = {tick_, shown_, AskForInput()};
+        inputs_[static_cast<size_t>(tick_) % inputs_.size()] = {tick_, seen_, AskForInput()};
         auto objects = Predicted();
         objects.insert(objects.end(), unconfirmed_.begin(), unconfirmed_.end());
         for (NetworkObject* object : objects)

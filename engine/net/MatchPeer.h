@@ -49,6 +49,7 @@ public:
 
     virtual NetworkInput InputOf(PlayerRef player) const = 0;
     virtual int32_t SeenBy(PlayerRef player) const = 0;
+    virtual int32_t ShownTick() const { return tick_; }
 
     struct Place
     {

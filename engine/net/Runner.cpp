@@ -156,6 +156,11 @@ int32_t Runner::SeenBy(PlayerRef player) const
     return peer_ ? peer_->SeenBy(player) : 0;
 }
 
+int32_t Runner::ShownTick() const
+{
+    return peer_ ? peer_->ShownTick() : 0;
+}
+
 RunnerFigures Runner::Figures() const
 {
     return peer_ ? peer_->Figures() : RunnerFigures();

@@ -98,6 +98,7 @@ public:
     PlayerRef Sender() const { return sender_; }
     // Which tick a player saw of the objects that aren't his own when he gave the input of this tick.
     int32_t SeenBy(PlayerRef player) const;
+    int32_t ShownTick() const; // which one is shown of them here
     RunnerFigures Figures() const;
 
     void OnDestroyed() override;

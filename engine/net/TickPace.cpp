@@ -1,6 +1,7 @@
 #include "engine/net/TickPace.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace Engine {
 
@@ -27,7 +28,8 @@ int WatchPace::TicksNow(int32_t left)
         return 0;
     if (filling_ && left < Wanted)
         return 0;
-    filling_ = false;
+    if (std::exchange(filling_, false))
+        return 1 + left - Wanted;
     if (left > Many) // after a gap: quickly, but leaving nothing out
         return 1 + left / 8;
     least_ = std::min(least_, left);

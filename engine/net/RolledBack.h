@@ -21,6 +21,9 @@ public:
     const T& Get() const { return value_; }
     operator const T&() const { return value_; }
     const T* operator->() const { return &value_; }
+    const T& operator*() const { return value_; }
+    T* operator->() { return &value_; }
+    T& operator*() { return value_; }
     RolledBack& operator=(const T& value)
     {
         value_ = value;

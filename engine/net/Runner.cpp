@@ -185,8 +185,11 @@ void Runner::BeginFrame()
 
 void Runner::Render()
 {
-    if (IsRunning())
-        peer_->Render();
+    if (!IsRunning())
+        return;
+    rendering_ = true;
+    peer_->Render();
+    rendering_ = false;
 }
 
 void Runner::RunAsSender(const std::function<void()>& call)

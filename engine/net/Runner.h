@@ -80,6 +80,7 @@ public:
     bool IsResimulation() const; // the tick ran before, and turned out otherwise
     bool IsFirstTick() const;    // of this frame
     bool IsLastTick() const;
+    bool IsRendering() const { return rendering_; } // OnRender runs
     static constexpr float RenderAlpha = 0; // how far a frame stands behind its tick: they coincide
 
     // Ticked from now on, until it is removed or destroyed.
@@ -121,7 +122,7 @@ private:
     std::shared_ptr<EndReason> outcome_ = std::make_shared<EndReason>(EndReason::Ok);
     std::vector<Ref<SimulationBehaviour>> behaviours_;
     PlayerRef sender_;
-    bool open_ = true, visible_ = true, ended_ = false;
+    bool open_ = true, visible_ = true, ended_ = false, rendering_ = false;
 };
 
 } // namespace Engine

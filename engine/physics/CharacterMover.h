@@ -17,6 +17,7 @@ public:
     Event<const Contact&> Touched;
     // Whether the last Move ended on a floor.
     bool IsGrounded() const { return grounded_; }
+    void SetMaxSlope(float degrees) { maxSlope_ = degrees; }
 
     void Describe(Fields& fields) override;
 

@@ -76,6 +76,7 @@ public:
 
     Peer& Server() const { return *peers_[0]; }
     Peer& Player(size_t number) const { return *peers_[number]; } // from 1
+    const std::vector<Peer*>& Peers() const { return peers_; }
     std::vector<Peer*> Players() const { return {peers_.begin() + 1, peers_.end()}; }
 
 private:

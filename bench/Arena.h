@@ -81,7 +81,7 @@ public:
     struct Shot
     {
         State state = None;
-        int32_t firedAt = 0, overAt = 0;
+        int32_t firedAt = 0;
         Vec3 from{0}, velocity{0};
     };
     struct Burst
@@ -96,7 +96,7 @@ public:
         Vec3 direction{0};
     };
     static constexpr int Pellets = 5;
-    static constexpr float Speed = 14, Range = 14;
+    static constexpr float Speed = 6, Range = 20; // slow, so that many are in the air
 
     NetworkedArray<Shot, 30> shots{this, "shots"};
     Networked<int32_t> shotCount{this, "shotCount"};
@@ -121,7 +121,7 @@ public:
             const float turn = static_cast<float>(i - Pellets / 2) * 5;
             all.directions[static_cast<size_t>(i)] = FromEuler({0, turn, 0}) * direction;
             shots.Set(static_cast<size_t>(shotCount++),
-                      {Flying, Tick(), 0, from, all.directions[static_cast<size_t>(i)] * Speed});
+                      {Flying, Tick(), from, all.directions[static_cast<size_t>(i)] * Speed});
         }
         burst = all;
         effects.Set(effectCount++, {1, 0, direction});
@@ -145,7 +145,6 @@ private:
         if (!hit && flown < Range)
             return;
         shot.state = Over;
-        shot.overAt = Tick();
         shots.Set(number, shot);
         if (hit.root && HasStateAuthority())
             hit.root->Find<Figure>()->Take(10, owner, 0, direction);
@@ -164,7 +163,7 @@ inline void Figure::OnTick()
         character.SetLookRotation(LookRotation(look));
     if (!input->fire || reload.Get().IsRunning(Tick()))
         return;
-    reload = TickTimer::In(0.35f, Tick());
+    reload = TickTimer::In(0.7f, Tick());
     swing = TickTimer::In(0.2f, Tick());
     triggers.Set(triggerCount++, 0x5EED1234);
     Object().FindAll<Weapon>()[static_cast<size_t>(Tick() / 600 % 3)]->Fire(

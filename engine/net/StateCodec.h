@@ -2,9 +2,30 @@
 
 #include "engine/net/BitStream.h"
 
-#include <functional>
+#include <algorithm>
+#include <array>
 
 namespace Engine {
+
+// The last words that took many bits. Both sides keep the same ones, so that a word that comes again, as
+// where all shots of a volley start, only says which one it is.
+class LongWords
+{
+public:
+    static constexpr int IndexBits = 4, LongFrom = 12; // bits
+
+    uint32_t operator[](uint32_t index) const { return words_[index]; }
+    uint32_t IndexOf(uint32_t word) const // as many as there are when it isn't there
+    {
+        return static_cast<uint32_t>(std::find(words_.begin(), words_.end(), word) - words_.begin());
+    }
+    static constexpr uint32_t Count = 1 << IndexBits;
+    void Add(uint32_t word) { words_[next_++ % Count] = word; }
+
+private:
+    std::array<uint32_t, Count> words_{};
+    uint32_t next_ = 0;
+};
 
 // The words in which a state differs from one that the receiver has: for each the gap to the one before
 // and by how much it differs, mostly a few bits each.
@@ -16,7 +37,10 @@ public:
     void End();
 
 private:
+    void WriteGap(uint32_t gap);
+
     BitWriter& bits_;
+    LongWords long_;
     size_t next_ = 0;
 };
 

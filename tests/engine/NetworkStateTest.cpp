@@ -24,6 +24,8 @@ TEST(NetworkState, EveryGapAndDifferenceSurvives)
             if ((at += gap) < now.size())
                 now[at++] += change;
     now.back() = 0;
+    for (size_t i = 49000; i < 49100; ++i) // and what comes again, after up to 25 others
+        now[i] = before[i % 25];
 
     std::vector<uint8_t> message;
     {

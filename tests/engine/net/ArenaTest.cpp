@@ -32,7 +32,7 @@ TEST_F(ArenaTest, AfterALossyFightAllAgreeToTheLastBit)
     match.Frames(60 * 60);
     match.SetQuality({.delay = 3});
     Rest(match);
-    match.Frames(120);
+    match.Frames(240); // the last shots land
     const auto state = StateOf(match.Server());
     ASSERT_EQ(state.size(), 8u);
     int hits = 0;

@@ -1,0 +1,194 @@
+// Whether one core serves many matches at once: each in a process of its own, in real time.
+#include "bench/Arena.h"
+#include "bench/ChaseMap.h"
+#include "engine/net/InputQueue.h"
+#include "engine/net/MatchPeer.h"
+
+#include <benchmark/benchmark.h>
+
+#include <sched.h>
+#include <sys/wait.h>
+#include <time.h>
+#include <unistd.h>
+
+namespace {
+
+using namespace Arena;
+
+// What the server hears from a player, without a game behind it.
+class Phone
+{
+public:
+    Phone(TestNetwork& network, TestLine& server, uint64_t seed)
+        : line_(network, server, {.delay = 3, .uneven = 1, .loss = 0.02f}), chance_(seed)
+    {
+    }
+    void Frame()
+    {
+        for (LineEvent event; line_.Receive(event);) {
+            CallReader reader(event.message);
+            if (event.kind == LineEvent::Kind::Connected) {
+                end_ = event.end;
+                Send({static_cast<uint8_t>(MessageKind::Introduction)}, true);
+            } else if (reader.Take<MessageKind>() == MessageKind::State)
+                Hear(reader.Take<int32_t>());
+        }
+        if (!newest_)
+            return;
+        ++tick_;
+        if (chance_.Unit() < 0.03f)
+            held_.move = {chance_.Float(-1, 1), chance_.Float(-1, 1)};
+        if (chance_.Unit() < 0.03f)
+            held_.aim = {chance_.Float(-1, 1), chance_.Float(-1, 1)};
+        held_.fire = 1;
+        NetworkInput input;
+        input.Set(held_);
+        inputs_.push_back({tick_, newest_ - 4, input});
+        if (inputs_.size() > 6)
+            inputs_.erase(inputs_.begin());
+        if (tick_ % 2 == 0)
+            SendInputs();
+    }
+
+private:
+    void Hear(int32_t tick)
+    {
+        constexpr int32_t Lead = 12;
+        if (!newest_)
+            tick_ = tick + Lead;
+        if (const int32_t ahead = tick - newest_; ahead > 0) {
+            before_ = ahead > 31 ? 0 : before_ << ahead | 1u << (ahead - 1);
+            newest_ = tick;
+        } else if (ahead < 0 && ahead >= -32)
+            before_ |= 1u << (-ahead - 1);
+    }
+    void SendInputs()
+    {
+        std::vector<uint8_t> message;
+        CallWriter writer(message);
+        writer.Put(MessageKind::Inputs);
+        writer.Put(newest_);
+        writer.Put(before_);
+        writer.Put(tick_);
+        {
+            BitWriter bits(message);
+            WriteInputs(bits, inputs_);
+        }
+        Send(message, false);
+    }
+    void Send(const std::vector<uint8_t>& message, bool reliable)
+    {
+        line_.Send(end_, message, reliable);
+        line_.Flush();
+    }
+
+    TestLine line_;
+    Random chance_;
+    uint32_t end_ = 0, before_ = 0;
+    int32_t newest_ = 0, tick_ = 0;
+    Sticks held_;
+    std::vector<TickInput> inputs_;
+};
+
+struct Result
+{
+    int ticks = 0, late = 0, missed = 0; // began over 2 ms late; ended after the next one was due
+    int players = 0;
+    double flying = 0, processor = 0; // seconds, without what the phones need
+};
+
+double Now(clockid_t clock)
+{
+    timespec time{};
+    clock_gettime(clock, &time);
+    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
+}
+
+Result Serve(int seconds, int number)
+{
+    constexpr int Players = 8, Settling = 180;
+    TestNetwork network(static_cast<uint64_t>(number) + 1);
+    World world;
+    Scenery::Build(world);
+    auto line = std::make_unique<TestLine>(network);
+    std::vector<std::unique_ptr<Phone>> phones;
+    for (int i = 0; i < Players; ++i)
+        phones.push_back(
+            std::make_unique<Phone>(network, *line, static_cast<uint64_t>(number * Players + i)));
+    auto& peer = world.AddObject("Peer").AddComponent<Match::Peer>();
+    peer.runner = world.AddObject("Runner").AddComponent<Runner>();
+    peer.runner->PlayerJoined.Add(&peer, [&peer](PlayerRef player) {
+        ChaseMap::AddFigure(peer.Spawn("ArenaFigure", player).Object());
+    });
+    peer.StartRoutine(peer.Start({.mode = StartMode::Server, .playerCount = Players},
+                                 std::make_shared<Entrance>(std::move(line))));
+
+    Result result;
+    const double start = Now(CLOCK_MONOTONIC) + number * 0.0007;
+    for (int tick = 0; tick < Settling + seconds * 60; ++tick) {
+        const double due = start + tick / 60.0;
+        if (const double left = due - Now(CLOCK_MONOTONIC); left > 0)
+            usleep(static_cast<useconds_t>(left * 1e6));
+        network.Advance();
+        for (const auto& phone : phones)
+            phone->Frame();
+        const double began = Now(CLOCK_MONOTONIC), before = Now(CLOCK_PROCESS_CPUTIME_ID);
+        world.Frame();
+        if (tick < Settling)
+            continue;
+        ++result.ticks;
+        result.processor += Now(CLOCK_PROCESS_CPUTIME_ID) - before;
+        result.late += began > due + 0.002;
+        result.missed += Now(CLOCK_MONOTONIC) > due + 1 / 60.0;
+        if (tick % 60 == 0)
+            for (const Weapon* weapon : peer.All<Weapon>())
+                result.flying += static_cast<double>(weapon->CountFlying()) / seconds;
+    }
+    result.players = peer.runner->PlayerCount();
+    return result;
+}
+
+// Arguments: matches.
+void MatchesOnOneCore(benchmark::State& state)
+{
+    constexpr int Seconds = 10;
+    const Scenery scenery; // read once, for all of them
+    const auto matches = static_cast<int>(state.range(0));
+    for (auto _ : state) {
+        int pipes[2];
+        if (pipe(pipes))
+            return state.SkipWithError("no pipe");
+        for (int i = 0; i < matches; ++i)
+            if (!fork()) {
+                cpu_set_t core;
+                CPU_ZERO(&core);
+                CPU_SET(sysconf(_SC_NPROCESSORS_ONLN) - 1, &core);
+                sched_setaffinity(0, sizeof core, &core);
+                const Result result = Serve(Seconds, i);
+                _exit(write(pipes[1], &result, sizeof result) != sizeof result);
+            }
+        close(pipes[1]);
+        Result sum;
+        for (Result one; read(pipes[0], &one, sizeof one) == sizeof one;) {
+            sum.ticks += one.ticks;
+            sum.late += one.late;
+            sum.missed += one.missed;
+            sum.players += one.players;
+            sum.flying += one.flying;
+            sum.processor += one.processor;
+        }
+        close(pipes[0]);
+        while (wait(nullptr) > 0) {
+        }
+        if (sum.players != matches * 8)
+            return state.SkipWithError("players are missing");
+        state.counters["us_a_tick"] = sum.processor / sum.ticks * 1e6;
+        state.counters["late"] = sum.late;
+        state.counters["missed"] = sum.missed;
+        state.counters["of_ticks"] = sum.ticks;
+        state.counters["flying"] = sum.flying / matches;
+    }
+}
+BENCHMARK(MatchesOnOneCore)->Arg(1)->Arg(25)->Iterations(1)->UseRealTime()->Unit(benchmark::kSecond);
+
+} // namespace

@@ -4,7 +4,9 @@
 #include "engine/content/Content.h"
 #include "engine/content/SceneLoading.h"
 #include "engine/driver/Driver.h"
+#include "engine/driver/Peers.h"
 #include "engine/files/Files.h"
+#include "engine/net/NameHash.h"
 #include "engine/scene/World.h"
 #include "engine/settings/Settings.h"
 #include "engine/text/Localization.h"
@@ -68,6 +70,28 @@ int PlayInWindow(World&, const Options&)
 }
 #endif
 
+// For a game in the world that is meant.
+void InstallServices(const Options& options)
+{
+    Platform::Services::Install(
+        Platform::DesktopServices(Files::DataFolder(), options.headless || !options.script.empty()));
+    if (!options.server.empty())
+        Tovak::BackendConnection::OpenServer(options.server);
+}
+
+int PlayHeadless(const Options& options)
+{
+    LoadScene(options.scene);
+    const Peers peers([&options, folder = Files::DataFolder()](const std::string& name) {
+        World::Get().GetRandom().Seed(options.seed + NameHash(name));
+        Files::SetDataFolder(folder + "/" + name);
+        InstallServices(options);
+        Tovak::BackendConnection::SetRepeatable(true);
+        LoadScene(options.scene);
+    });
+    return PlayByCommands(Driver(), options);
+}
+
 int HostMatches(const Options& options)
 {
     const char* const key = std::getenv("TOVAK_SERVER_KEY");
@@ -96,16 +120,8 @@ int main(int count, char** arguments)
 
         World world;
         world.GetRandom().Seed(options.seed);
-        Platform::Services::Install(
-            Platform::DesktopServices(Files::DataFolder(), options.headless || !options.script.empty()));
-        if (!options.server.empty())
-            Tovak::BackendConnection::OpenServer(options.server);
-        int result = 0;
-        if (options.headless) {
-            LoadScene(options.scene);
-            result = PlayByCommands(Driver(), options);
-        } else
-            result = PlayInWindow(world, options);
+        InstallServices(options);
+        const int result = options.headless ? PlayHeadless(options) : PlayInWindow(world, options);
         Settings::Flush();
         return result;
     } catch (const std::exception& fault) {

@@ -1,5 +1,6 @@
 #include "engine/driver/Driver.h"
 
+#include "engine/driver/Peers.h"
 #include "engine/scene/World.h"
 
 #include <iostream>
@@ -186,7 +187,7 @@ void Driver::AddWord(std::string use, std::string purpose, Word word)
 Driver::Driver(std::function<void()> frame) : frame_(std::move(frame))
 {
     if (!frame_)
-        frame_ = [] { World::Get().Frame(); };
+        frame_ = Peers::Frame;
 }
 
 std::string Driver::Do(const std::string& line)

@@ -26,7 +26,7 @@ public:
     // `use` shows how it is written: "tap PATH".
     static void AddWord(std::string use, std::string purpose, Word word);
 
-    // How a frame passes; a window draws in between. World::Frame by default.
+    // How a frame passes; a window draws in between. Peers::Frame by default.
     explicit Driver(std::function<void()> frame = {});
 
     std::string Do(const std::string& line);

@@ -5,6 +5,7 @@
 #include "engine/net/MatchClient.h"
 #include "engine/net/MatchServer.h"
 #include "engine/net/Network.h"
+#include "engine/net/SlowLine.h"
 #include "engine/scene/World.h"
 
 #include <algorithm>
@@ -57,6 +58,8 @@ void Runner::Begin(const StartArgs& args, Entrance::Way way)
 {
     GetWorld().System<Network>().Add(*this);
     if (!way.isServer) {
+        if (const auto& conditions = GetWorld().System<LineConditions>(); conditions.isSimulated)
+            way.line = std::make_unique<SlowLine>(std::move(way.line), conditions);
         peer_ = std::make_unique<MatchClient>(*this, std::move(way.line), entrance_->Introduction(args));
         return;
     }

@@ -1,5 +1,6 @@
 #include "engine/content/EnumNames.h"
 #include "engine/driver/Driver.h"
+#include "engine/driver/Peers.h"
 #include "engine/input/Input.h"
 #include "engine/scene/World.h"
 #include "engine/text/Numbers.h"
@@ -12,7 +13,7 @@ namespace {
 
 UiDriver Fingers()
 {
-    return UiDriver(World::Get());
+    return UiDriver(World::Get(), Peers::Frame);
 }
 
 int FingerIn(const Driver::Arguments& arguments, size_t place)

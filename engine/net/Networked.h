@@ -39,10 +39,13 @@ public:
     NetworkedProperty& operator=(const NetworkedProperty&) = delete;
 
 protected:
-    template <class Owner>
-    NetworkedProperty(Owner* owner, const char* name, size_t words, void (Owner::*changed)())
-        : NetworkedProperty(static_cast<NetworkBehaviour*>(owner), name, words,
-                            static_cast<NetworkBehaviour::Changed>(changed))
+    NetworkedProperty(NetworkBehaviour* owner, const char* name, size_t words)
+        : NetworkedProperty(owner, name, words, NetworkBehaviour::Changed())
+    {
+    }
+    template <class Class>
+    NetworkedProperty(NetworkBehaviour* owner, const char* name, size_t words, void (Class::*changed)())
+        : NetworkedProperty(owner, name, words, static_cast<NetworkBehaviour::Changed>(changed))
     {
     }
     uint32_t* Words() const
@@ -79,8 +82,11 @@ template <class T> struct Between
 template <class T> class Networked : public NetworkedProperty
 {
 public:
-    template <class Owner>
-    Networked(Owner* owner, const char* name, void (Owner::*changed)() = nullptr)
+    Networked(NetworkBehaviour* owner, const char* name) : NetworkedProperty(owner, name, InWords<T>::Count)
+    {
+    }
+    template <class Class>
+    Networked(NetworkBehaviour* owner, const char* name, void (Class::*changed)())
         : NetworkedProperty(owner, name, InWords<T>::Count, changed)
     {
     }

@@ -13,8 +13,9 @@ template <class T, size_t N> class NetworkedArray : public NetworkedProperty
     static constexpr size_t Stride = InWords<T>::Count;
 
 public:
-    template <class Owner>
-    NetworkedArray(Owner* owner, const char* name, void (Owner::*changed)() = nullptr)
+    NetworkedArray(NetworkBehaviour* owner, const char* name) : NetworkedProperty(owner, name, N * Stride) {}
+    template <class Class>
+    NetworkedArray(NetworkBehaviour* owner, const char* name, void (Class::*changed)())
         : NetworkedProperty(owner, name, N * Stride, changed)
     {
     }

@@ -15,8 +15,11 @@ template <class Key, class T, size_t N> class NetworkedTable : public NetworkedP
     static constexpr size_t KeyWords = InWords<Key>::Count, Stride = KeyWords + InWords<T>::Count;
 
 public:
-    template <class Owner>
-    NetworkedTable(Owner* owner, const char* name, void (Owner::*changed)() = nullptr)
+    NetworkedTable(NetworkBehaviour* owner, const char* name) : NetworkedProperty(owner, name, 1 + N * Stride)
+    {
+    }
+    template <class Class>
+    NetworkedTable(NetworkBehaviour* owner, const char* name, void (Class::*changed)())
         : NetworkedProperty(owner, name, 1 + N * Stride, changed)
     {
     }

@@ -56,8 +56,8 @@ private:
 template <class... Args> class RemoteCall : public RemoteCallBase
 {
 public:
-    template <class Owner, class... Params>
-    RemoteCall(Owner* owner, Caller allowed, void (Owner::*body)(Params...))
+    template <class Owner, class Class, class... Params>
+    RemoteCall(Owner* owner, Caller allowed, void (Class::*body)(Params...))
         : RemoteCallBase(owner, allowed),
           body_([owner, body](const Args&... args) { (owner->*body)(args...); })
     {

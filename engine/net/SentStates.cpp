@@ -2,12 +2,6 @@
 
 namespace Engine {
 
-namespace {
-
-constexpr int32_t Patience = 6;
-
-}
-
 void SentStates::Sent(int32_t tick)
 {
     sent_.push_back({tick, false});
@@ -27,22 +21,9 @@ void SentStates::Acknowledge(int32_t now, int32_t newest, uint32_t before)
     }
 }
 
-bool SentStates::ManyAreLost(int32_t now) const
-{
-    int lost = 0, known = 0;
-    for (const Entry& entry : sent_)
-        if (now - entry.tick > lag_ + Patience) {
-            ++known;
-            lost += !entry.arrived;
-        }
-    return lost * 5 > known;
-}
-
 int32_t SentStates::BaseFor(int32_t now) const
 {
-    constexpr int Chains = 2;
-    if (ManyAreLost(now))
-        return acknowledged_;
+    constexpr int Chains = 2, Patience = 6;
     const int wanted = static_cast<int>(sent_.size()) - Chains;
     for (int i = wanted; i >= 0; i -= Chains) {
         const Entry& entry = sent_[static_cast<size_t>(i)];

@@ -8,8 +8,7 @@ namespace Engine {
 
 // What the server sent to one client, to choose the state that the next one is told as a difference from.
 // That is the one before the last sent, without waiting to hear that it came: two chains that take turns.
-// A lost message breaks one of them, which then starts again at a state that certainly came. While many
-// are lost there are no chains.
+// A lost message breaks one of them, which then starts again at a state that certainly came.
 class SentStates
 {
 public:
@@ -20,8 +19,6 @@ public:
     int32_t Acknowledged() const { return acknowledged_; }
 
 private:
-    bool ManyAreLost(int32_t now) const;
-
     struct Entry
     {
         int32_t tick;

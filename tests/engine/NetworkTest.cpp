@@ -428,4 +428,44 @@ TEST_F(NetworkTest, AHostPlaysInHisOwnMatch)
     EXPECT_NE(match.Player(1).Only<Walker>().GetTransform().Position(), Vec3(0));
 }
 
+TEST_F(NetworkTest, CorrectionsFadeInAndTeleportsDoNot)
+{
+    Match match(1, {.delay = 4});
+    Walker& decided = *match.Server().Spawn("Walker", {1}).Find<Walker>();
+    match.Frames(150);
+    const Transform& shown = match.Player(1).Only<Walker>().GetTransform();
+    const auto largestStep = [&] {
+        float largest = 0;
+        for (int frame = 0; frame < 60; ++frame) {
+            const Vec3 before = shown.Position();
+            match.Frames(1);
+            largest = std::max(largest, Distance(before, shown.Position()));
+        }
+        return largest;
+    };
+    decided.GetTransform().SetPosition({1, 0, 0}); // pushed
+    EXPECT_LT(largestStep(), 0.2f);
+    EXPECT_EQ(shown.Position(), Vec3(1, 0, 0));
+    decided.Find<NetworkTransform>()->Teleport({2, 0, 0}, NoRotation);
+    EXPECT_EQ(largestStep(), 1);
+    EXPECT_EQ(shown.Position(), Vec3(2, 0, 0));
+}
+
+// As a loadout takes off the weapons that a player doesn't carry.
+TEST_F(NetworkTest, RemovedBehavioursLeaveTheOthersInPlace)
+{
+    Match match(2);
+    match.Server().Spawn("Walker", {1});
+    match.Frames(150);
+    for (Match::Peer* peer : {&match.Server(), &match.Player(1), &match.Player(2)})
+        peer->Only<Walker>().Remove();
+    match.Frames(10);
+    match.Server().Only<NetworkTransform>().Teleport({3, 0, 4}, NoRotation);
+    match.Frames(60);
+    for (const Match::Peer* player : match.Players()) {
+        EXPECT_EQ(player->Only<NetworkTransform>().GetTransform().Position(), Vec3(3, 0, 4));
+        EXPECT_EQ(StateOf(*player), StateOf(match.Server()));
+    }
+}
+
 } // namespace

@@ -24,6 +24,8 @@ void MatchClient::BeginFrame()
             object->BeforeTicks();
         ForBehaviours("BeforeTicks", [](SimulationBehaviour& behaviour) { behaviour.BeforeTicks(); });
         Watch();
+        if (!runner_.IsRunning()) // a call or a tick has ended the match
+            return;
         const MatchState& newest = *received_.Newest();
         const int ticks = inputPace_.TicksNow();
         BeginTicks(ticks);

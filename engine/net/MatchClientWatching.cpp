@@ -1,6 +1,7 @@
 #include "engine/net/MatchClient.h"
 
 #include <algorithm>
+#include <utility>
 
 // The others' time.
 namespace Engine {
@@ -63,12 +64,15 @@ void MatchClient::Show(const MatchState& state)
 void MatchClient::TellPlayers(const MatchState& state)
 {
     players_ = state.Players();
-    for (uint32_t place = 0; place < MatchState::Places; ++place)
-        while (comings_[place] != state.Comings(place))
-            if (++comings_[place] % 2)
-                runner_.PlayerJoined(PlayerRef{place + 1});
-            else
-                runner_.PlayerLeft(PlayerRef{place + 1});
+    for (uint32_t place = 0; place < MatchState::Places; ++place) {
+        const bool was = comings_[place] % 2, is = state.Comings(place) % 2;
+        if (std::exchange(comings_[place], state.Comings(place)) == state.Comings(place))
+            continue;
+        if (was) // if somebody has the place now, it is another one
+            runner_.PlayerLeft(PlayerRef{place + 1});
+        if (is)
+            runner_.PlayerJoined(PlayerRef{place + 1});
+    }
 }
 
 } // namespace Engine

@@ -100,7 +100,7 @@ void MatchPeer::TellChanges()
 NetworkInput MatchPeer::AskForInput()
 {
     NetworkInput input;
-    if (localPlayer_)
+    if (localPlayer_ && runner_.IsRunning())
         runner_.InputWanted(input);
     return input;
 }

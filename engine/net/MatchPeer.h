@@ -114,7 +114,7 @@ template <class Call> void MatchPeer::ForBehaviours(const char* what, Call call)
 {
     const auto behaviours = runner_.behaviours_; // one of them may add or remove others
     for (const auto& behaviour : behaviours)
-        if (behaviour && behaviour->IsActiveAndEnabled())
+        if (behaviour && behaviour->IsActiveAndEnabled() && runner_.IsRunning())
             RunGuarded(*behaviour, what, [&] { call(*behaviour); });
 }
 

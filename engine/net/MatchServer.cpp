@@ -27,6 +27,8 @@ MatchServer::MatchServer(Runner& runner, std::unique_ptr<Line> line, int playerC
 void MatchServer::BeginFrame()
 {
     roster_.Receive();
+    if (!runner_.IsRunning()) // a call has ended the match
+        return;
     ForBehaviours("BeforeFrame", [](SimulationBehaviour& behaviour) { behaviour.BeforeFrame(); });
     for (NetworkObject* object : Objects())
         object->BeforeTicks();

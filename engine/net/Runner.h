@@ -81,7 +81,7 @@ public:
     bool IsFirstTick() const;    // of this frame
     bool IsLastTick() const;
     bool IsRendering() const { return rendering_; } // OnRender runs
-    static constexpr float RenderAlpha = 0; // how far a frame stands behind its tick: they coincide
+    static constexpr float RenderAlpha = 0;         // how far a frame stands behind its tick: they coincide
 
     // Ticked from now on, until it is removed or destroyed.
     void AddBehaviour(SimulationBehaviour& behaviour);

@@ -381,11 +381,13 @@ TEST_F(NetworkTest, PlacesOfDespawnedObjectsServeAgain)
 TEST_F(NetworkTest, JoiningAndLeaving)
 {
     std::vector<std::string> heard;
-    const auto listen = [&heard](Match::Peer& peer) {
-        const std::string name = heard.empty() ? "server: " : "first: ";
-        if (heard.size() > 1)
+    std::deque<std::string> names{"server: ", "first: ", "", "", "next: "}; // whom to listen to
+    const auto listen = [&](Match::Peer& peer) {
+        const std::string name = names.empty() ? "" : names.front();
+        if (!names.empty())
+            names.pop_front();
+        if (name.empty())
             return;
-        heard.push_back(name);
         peer.runner->PlayerJoined.Add(
             &peer, [&heard, name](PlayerRef player) { heard.push_back(name + player.Text() + " came"); });
         peer.runner->PlayerLeft.Add(
@@ -404,6 +406,14 @@ TEST_F(NetworkTest, JoiningAndLeaving)
     match.Player(2).runner->End(EndReason::Ok);
     match.Frames(20);
     EXPECT_THAT(heard, testing::UnorderedElementsAre("server: Player 2 left", "first: Player 2 left"));
+
+    heard.clear(); // his place is taken again, and the newcomer hears nothing of him
+    match.Join();
+    match.Frames(20);
+    EXPECT_THAT(heard, testing::UnorderedElementsAre("server: Player 2 came", "first: Player 2 came",
+                                                     "next: Player 1 came", "next: Player 2 came"));
+    match.Server().runner->Disconnect({2});
+    match.Frames(20);
     match.Server().runner->SetOpen(false);
     Match::Peer& fourth = match.Join();
     match.Frames(20);

@@ -59,10 +59,10 @@ std::string Sessions::CreateNetworkingToken(const std::string& playerId, const s
 
 void Sessions::CheckNetworkingToken(const CheckNetworkingTokenRequest& request, Time now)
 {
-    Rows rows = database.Select("SELECT 1 FROM networking_tokens "
-                                "WHERE hash = ? AND player = ? AND application = ? AND expires > ?",
-                                HashOf(request.token), request.playerId, request.applicationId, Seconds(now));
-    if (!rows.Next())
+    // Each opens one match: whoever saw it on its way there can't use it again.
+    if (database.Change("DELETE FROM networking_tokens "
+                        "WHERE hash = ? AND player = ? AND application = ? AND expires > ?",
+                        HashOf(request.token), request.playerId, request.applicationId, Seconds(now)) == 0)
         throw Refusal(InvalidCredentials, "The token isn't valid");
 }
 

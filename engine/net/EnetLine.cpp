@@ -13,6 +13,7 @@ namespace {
 
 constexpr double PatienceToConnect = 10, SecondsBetweenQuestions = 0.25;
 constexpr size_t UnfinishedPerAddress = 4;
+constexpr double LongestSilence = 10; // seconds
 enum : enet_uint8
 {
     ReliableChannel,
@@ -106,7 +107,24 @@ std::unique_ptr<EnetLine> EnetLine::Connect(const std::string& address, uint16_t
     return line;
 }
 
-EnetLine::EnetLine(ENetHost* host, bool server) : host_(host), server_(server), connections_(host->peerCount)
+std::string EnetLine::OwnAddress()
+{
+    Start();
+    // Nothing is sent there: it only picks the way that leads out.
+    ENetAddress far{0, 9}, own{};
+    enet_address_set_host_ip(&far, "192.0.2.1");
+    const ENetSocket socket = enet_socket_create(ENET_SOCKET_TYPE_DATAGRAM);
+    const bool found =
+        enet_socket_connect(socket, &far) == 0 && enet_socket_get_address(socket, &own) == 0 && own.host;
+    enet_socket_destroy(socket);
+    std::array<char, 64> text{};
+    if (!found || enet_address_get_host_ip(&own, text.data(), text.size()) != 0)
+        return "127.0.0.1";
+    return text.data();
+}
+
+EnetLine::EnetLine(ENetHost* host, bool server)
+    : host_(host), server_(server), connections_(host->peerCount), heard_(host->peerCount, Now())
 {
     host->checksum = enet_crc32;
     host->intercept = Intercept;
@@ -165,7 +183,7 @@ bool EnetLine::Receive(LineEvent& event)
     while (!heard && enet_host_service(host_, &from, 0) > 0)
         heard = Translate(from, event);
     served = nullptr;
-    EndNuisances();
+    Tend();
     if (!heard && !own_.empty()) {
         event = std::move(own_.front());
         own_.pop_front();
@@ -182,7 +200,6 @@ bool EnetLine::Translate(ENetEvent& from, LineEvent& event)
         if (server_)
             connection = {.end = ++lastEnd_};
         event.kind = LineEvent::Kind::Connected;
-        enet_peer_timeout(from.peer, 0, 10000, 10000);
         // Else it would hold back unreliable messages whenever the line gets slower.
         if (server_)
             enet_peer_throttle_configure(from.peer, ENET_PEER_PACKET_THROTTLE_INTERVAL,
@@ -261,8 +278,8 @@ void EnetLine::Exchange(std::span<const uint8_t> packet)
         if (Says(packet, Full))
             own_.push_back(
                 {.kind = LineEvent::Kind::Ended, .end = lastEnd_, .reason = EndReason::SessionFull});
-        else if (ENetPeer* peer = enet_host_connect(host_, &from, Channels, Read<uint32_t>(packet, 4)))
-            enet_peer_timeout(peer, 0, 10000, 10000);
+        else
+            enet_host_connect(host_, &from, Channels, Read<uint32_t>(packet, 4));
     } else
         ++dropped_;
 }
@@ -290,7 +307,10 @@ bool EnetLine::Admits(std::span<const uint8_t> packet)
         admitted = server_ && AdmitsRequest(packet.subspan(headerSize));
     else if (number < host_->peerCount) {
         const ENetPeer& peer = host_->peers[number];
-        admitted = IsAuthentic(peer, packet, headerSize) && IsWithinLimits(Of(peer), packet, headerSize);
+        if (IsAuthentic(peer, packet, headerSize)) {
+            heard_[number] = Now();
+            admitted = IsWithinLimits(Of(peer), packet, headerSize);
+        }
     }
     dropped_ += !admitted;
     return admitted;
@@ -391,17 +411,24 @@ bool EnetLine::IsHarmless(std::span<const uint8_t> commands) const
     return true;
 }
 
-void EnetLine::EndNuisances()
+// A slow answer can make ENet wait for minutes, and a connection that only begins has no limit of ours.
+void EnetLine::Tend()
 {
-    for (size_t i = 0; i < connections_.size(); ++i)
-        if (connections_[i].tooMuch) {
-            if (const uint32_t end = connections_[i].end) {
-                Log::Info("Disconnected someone who sent too much");
-                own_.push_back({.kind = LineEvent::Kind::Ended, .end = end, .reason = EndReason::Kicked});
-            }
-            enet_peer_disconnect_now(&host_->peers[i], Code(EndReason::Kicked));
-            connections_[i] = {};
-        }
+    const double now = Now();
+    for (size_t i = 0; i < connections_.size(); ++i) {
+        ENetPeer& peer = host_->peers[i];
+        peer.timeoutMinimum = peer.timeoutMaximum = static_cast<enet_uint32>(LongestSilence * 1000);
+        if (peer.state == ENET_PEER_STATE_DISCONNECTED)
+            heard_[i] = now;
+        const bool isSilent = now - heard_[i] > LongestSilence;
+        if (!isSilent && !connections_[i].tooMuch)
+            continue;
+        const EndReason reason = isSilent ? EndReason::Timeout : EndReason::Kicked;
+        if (const uint32_t end = connections_[i].end)
+            own_.push_back({.kind = LineEvent::Kind::Ended, .end = end, .reason = reason});
+        enet_peer_disconnect_now(&peer, Code(reason));
+        connections_[i] = {};
+    }
 }
 
 } // namespace Engine

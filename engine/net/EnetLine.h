@@ -29,6 +29,8 @@ public:
     static std::unique_ptr<EnetLine> Serve(uint16_t port, size_t connections);
     // Ends with a reason when nobody answers. None when there is no such address.
     static std::unique_ptr<EnetLine> Connect(const std::string& address, uint16_t port);
+    // Where others in the same network reach this machine.
+    static std::string OwnAddress();
     ~EnetLine() override; // tells those who are still connected
 
     void Send(uint32_t end, std::span<const uint8_t> message, bool reliable) override;
@@ -62,7 +64,7 @@ private:
     void Exchange(std::span<const uint8_t> packet);
     void Ask();
     bool Translate(_ENetEvent& from, LineEvent& event);
-    void EndNuisances();
+    void Tend();
     size_t UnfinishedFrom(uint32_t host) const;
     Connection& Of(const _ENetPeer& peer);
     _ENetPeer* Find(uint32_t end);
@@ -71,6 +73,7 @@ private:
     const bool server_;
     AddressProof proof_;
     std::vector<Connection> connections_; // one for each of ENet's peers
+    std::vector<double> heard_;           // when each of them spoke last, or was free
     std::deque<LineEvent> own_;
     uint32_t lastEnd_ = 0;
     uint64_t dropped_ = 0;

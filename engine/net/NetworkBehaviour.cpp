@@ -21,6 +21,14 @@ void NetworkedProperty::RaiseNotSpawned() const
                            " was used before its object was spawned");
 }
 
+std::string NetworkBehaviour::Layout() const
+{
+    std::string layout;
+    for (const Property& property : properties_)
+        layout += std::string(" ") + property.name + " " + std::to_string(property.count);
+    return layout + " " + std::to_string(calls_.size()) + "\n";
+}
+
 NetworkObject& NetworkBehaviour::GetNetworkObject() const
 {
     if (!networkObject_)

@@ -67,6 +67,9 @@ public:
     bool HasInputAuthority() const; // the object is the local player's
     bool IsProxy() const;           // neither
 
+    // Its properties and how many calls it has: the same for every peer of a match.
+    std::string Layout() const;
+
 private:
     friend class NetworkedProperty;
     friend class NetworkObject;

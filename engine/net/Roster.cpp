@@ -7,6 +7,12 @@
 
 namespace Engine {
 
+namespace {
+
+constexpr double LongestIntroduction = 10; // seconds, the answer about it included
+
+} // namespace
+
 Roster::Roster(MatchServer& server, Line& line, MatchState& state, int playerCount)
     : server_(server), line_(line), state_(state),
       capacity_(playerCount > 0 ? std::min<size_t>(static_cast<size_t>(playerCount), MatchState::Places)
@@ -22,11 +28,41 @@ void Roster::Receive()
         if (event.kind == LineEvent::Kind::Connected) {
             links_.push_back(std::make_unique<ClientLink>());
             links_.back()->end = event.end;
+            links_.back()->since = Now();
         } else if (event.kind == LineEvent::Kind::Ended)
             Leave(event.end);
         else if (ClientLink* from = FindEnd(event.end); from && !Take(*from, event))
-            Log::Info("Dropped a message that makes no sense, from " + from->player.Text());
+            Endure(event.end);
     }
+    SendAwayTheUndecided();
+}
+
+void Roster::Endure(uint32_t end)
+{
+    ClientLink* from = FindEnd(end);
+    if (!from)
+        return;
+    const PlayerRef player = from->player;
+    Log::Info("Dropped a message that makes no sense, from " + player.Text());
+    if (from->nonsense.Take(1, Now()))
+        return;
+    line_.Disconnect(end, EndReason::Kicked);
+    Leave(end);
+}
+
+void Roster::SendAwayTheUndecided()
+{
+    std::vector<uint32_t> late;
+    for (const auto& link : links_)
+        if (!link->player && Now() - link->since > LongestIntroduction)
+            late.push_back(link->end);
+    for (const uint32_t end : late)
+        Refuse(end, EndReason::Timeout);
+}
+
+double Roster::Now() const
+{
+    return server_.Tick() * static_cast<double>(SecondsPerTick);
 }
 
 bool Roster::Take(ClientLink& from, const LineEvent& event)
@@ -43,7 +79,8 @@ bool Roster::Take(ClientLink& from, const LineEvent& event)
     }
     if (kind == MessageKind::Inputs)
         return TakeInputs(from, reader.Rest());
-    return kind == MessageKind::Call && event.reliable && server_.TakeCall(reader.Rest(), from.player);
+    return kind == MessageKind::Call && event.reliable && from.calls.Take(1, Now()) &&
+           server_.TakeCall(reader.Rest(), from.player);
 }
 
 bool Roster::TakeInputs(ClientLink& from, std::span<const uint8_t> message)
@@ -90,6 +127,9 @@ void Roster::Admit(uint32_t end, const Entrance::Answer& answer)
     const EndReason reason = answer.reason == EndReason::Ok ? ReasonToRefuse() : answer.reason;
     if (reason != EndReason::Ok)
         return Refuse(end, reason);
+    const auto isHim = [&](const auto& link) { return link->player && link->playerId == answer.playerId; };
+    if (!answer.playerId.empty() && std::ranges::any_of(links_, isHim))
+        return Refuse(end, EndReason::ConnectionRefused);
     const PlayerRef player = newcomer->player = TakePlace();
     newcomer->playerId = answer.playerId;
     std::vector<uint8_t> message;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/net/Allowance.h"
 #include "engine/net/Entrance.h"
 #include "engine/net/InputQueue.h"
 #include "engine/net/MatchState.h"
@@ -19,6 +20,9 @@ struct ClientLink
     PlayerRef player; // none until it is admitted
     std::string playerId;
     bool introduced = false;
+    double since = 0; // when it connected, in seconds of the match
+    Allowance calls{30, 10};
+    Allowance nonsense{10, 10 / 60.0}; // messages; who sends more has to go
     SentStates sent;
     InputQueue inputs;
     TickInput now;
@@ -45,6 +49,9 @@ public:
 
 private:
     bool Take(ClientLink& from, const LineEvent& event); // false for what makes no sense
+    void Endure(uint32_t end);                           // that it sent such
+    void SendAwayTheUndecided();
+    double Now() const;
     bool TakeInputs(ClientLink& from, std::span<const uint8_t> message);
     void Introduce(ClientLink& newcomer, std::span<const uint8_t> introduction);
     void Admit(uint32_t end, const Entrance::Answer& answer);

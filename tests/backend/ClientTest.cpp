@@ -270,10 +270,11 @@ TEST_P(ClientTest, VouchesForPlayersInMatches)
     const std::string id = SignIn(*player, "phone").playerId;
     const std::string hostId = SignIn(*host, "tablet").playerId;
     const std::string token = Ask(*player, &Client::GetNetworkingToken, {"matches"}).reply.token;
-    EXPECT_EQ(Ask(*host, &Client::CheckNetworkingToken, {"matches", id, token}), Success);
     EXPECT_EQ(Ask(*host, &Client::CheckNetworkingToken, {"matches", hostId, token}), InvalidCredentials);
     EXPECT_EQ(Ask(*host, &Client::CheckNetworkingToken, {"chat", id, token}), InvalidCredentials);
     EXPECT_EQ(Ask(*host, &Client::CheckNetworkingToken, {"matches", id, ""}), InvalidCredentials);
+    EXPECT_EQ(Ask(*host, &Client::CheckNetworkingToken, {"matches", id, token}), Success);
+    EXPECT_EQ(Ask(*host, &Client::CheckNetworkingToken, {"matches", id, token}), InvalidCredentials);
 }
 
 // A server stands here while somebody looks how far it is.

@@ -45,10 +45,16 @@ public:
         }
     };
 
+    using MakeEntrance = std::function<std::shared_ptr<Engine::Entrance>(std::unique_ptr<Engine::TestLine>)>;
+    static std::shared_ptr<Engine::Entrance> LetIn(std::unique_ptr<Engine::TestLine> line)
+    {
+        return std::make_shared<Engine::Entrance>(std::move(line));
+    }
+
     // `prepare` sees each peer before it starts.
     explicit Match(int players, Engine::LineQuality quality = {}, std::function<void(Peer&)> prepare = {},
-                   Engine::StartArgs args = {.mode = Engine::StartMode::Server})
-        : prepare_(std::move(prepare))
+                   Engine::StartArgs args = {.mode = Engine::StartMode::Server}, MakeEntrance enter = LetIn)
+        : prepare_(std::move(prepare)), enter_(std::move(enter))
     {
         AddPeer(args, std::make_unique<Engine::TestLine>(network_));
         for (int i = 0; i < players; ++i)
@@ -57,8 +63,15 @@ public:
     }
     Peer& Join(Engine::LineQuality quality = {})
     {
-        return AddPeer({}, std::make_unique<Engine::TestLine>(network_, *peers_[0]->line, quality));
+        return JoinAs({}, std::make_unique<Engine::TestLine>(network_, *peers_[0]->line, quality));
     }
+    Peer& JoinAs(const Engine::StartArgs& args, std::unique_ptr<Engine::TestLine> line = nullptr)
+    {
+        if (!line)
+            line = std::make_unique<Engine::TestLine>(network_, *peers_[0]->line);
+        return AddPeer(args, std::move(line));
+    }
+    Engine::TestNetwork& Network() { return network_; }
 
     void Frames(int count)
     {
@@ -91,12 +104,13 @@ private:
         peer.runner = world.AddObject("Runner").AddComponent<Engine::Runner>();
         if (prepare_)
             prepare_(peer);
-        peer.StartRoutine(peer.Start(args, std::make_shared<Engine::Entrance>(std::move(line))));
+        peer.StartRoutine(peer.Start(args, enter_(std::move(line))));
         return peer;
     }
 
     Engine::TestNetwork network_;
     std::function<void(Peer&)> prepare_;
+    MakeEntrance enter_;
     std::vector<std::unique_ptr<Engine::World>> worlds_;
     std::vector<Peer*> peers_;
 };

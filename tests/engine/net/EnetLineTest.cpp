@@ -1,4 +1,5 @@
 #include "engine/net/EnetLine.h"
+#include "tests/engine/Match.h"
 
 #include <gtest/gtest.h>
 
@@ -99,4 +100,36 @@ TEST_F(EnetLineTest, OneAddressHasFewUnansweredConnectionsAndAFullServerSaysSo)
     const LineEvent refused = Next(*late, {server.get()});
     EXPECT_EQ(refused.kind, LineEvent::Kind::Ended);
     EXPECT_EQ(refused.reason, EndReason::SessionFull);
+}
+
+TEST_F(EnetLineTest, CarriesAWholeMatch)
+{
+    World host, guest;
+    const auto start = [](World& world, StartMode mode, std::unique_ptr<NetworkLine> line) -> Match::Peer& {
+        const World::Inside inside(world);
+        auto& peer = world.AddObject("Peer").AddComponent<Match::Peer>();
+        peer.runner = world.AddObject("Runner").AddComponent<Runner>();
+        peer.StartRoutine(peer.Start({.mode = mode}, std::make_shared<Entrance>(std::move(line))));
+        return peer;
+    };
+    const auto until = [&](auto condition) {
+        for (int i = 0; i < 1000 && !condition(); ++i) {
+            host.Frame();
+            guest.Frame();
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        }
+        return condition();
+    };
+    auto client = Join();
+    const Match::Peer& there = start(host, StartMode::Server, std::move(server));
+    const Match::Peer& here = start(guest, StartMode::Client, std::move(client));
+    ASSERT_TRUE(until([&] { return here.result.has_value(); }));
+    ASSERT_EQ(here.result, EndReason::Ok); // which takes a state from the server
+    EXPECT_EQ(there.runner->PlayerCount(), 1);
+
+    std::optional<EndReason> end;
+    here.runner->ShutDown.Add(&here, [&end](EndReason reason) { end = reason; });
+    there.runner->End(EndReason::ServerClosed);
+    EXPECT_TRUE(until([&] { return end.has_value(); }));
+    EXPECT_EQ(end, EndReason::ServerClosed);
 }

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <span>
+#include <string>
+#include <vector>
+
+namespace Engine {
+
+// A client's first words to a server.
+struct JoinRequest
+{
+    uint32_t layout = 0; // see NetworkedLayout
+    std::string sessionName, playerId, token;
+
+    std::vector<uint8_t> Write() const;
+    // None for anything else.
+    static std::optional<JoinRequest> Read(std::span<const uint8_t> message);
+};
+
+// A number for all networked properties and calls of this program. Programs with another one would
+// misread each other.
+uint32_t NetworkedLayout();
+
+} // namespace Engine

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "engine/net/GuardedEntrance.h"
+#include "engine/scene/Trackable.h"
+
+namespace Tovak {
+
+// The way into online matches: to a match server, whose session is named "s_<address>_<port>", or, without
+// a name, to any session that another player holds. Who may come in, the backend tells.
+class MatchEntrance : public Engine::GuardedEntrance, public Engine::Trackable
+{
+public:
+    MatchEntrance();
+    ~MatchEntrance() override;
+
+    void Open(const Engine::StartArgs& args, std::function<void(Way)> answer) override;
+    void OnSessionChanged(bool open, bool visible, int players) override;
+
+private:
+    Way Hold(const Engine::StartArgs& args);
+
+    bool holds_ = false;
+};
+
+} // namespace Tovak

@@ -11,7 +11,7 @@ using namespace Arena;
 void ArenaTraffic(benchmark::State& state)
 {
     constexpr int Seconds = 30;
-    constexpr double Header = 42; // bytes of a packet: 20 of IP, 8 of UDP, and what the line adds
+    constexpr double Header = 44; // bytes of a packet: IP 20, UDP 8, ENet 12, its checksum 4
     const Scenery scenery;
     for (auto _ : state) {
         Match match(8, {.delay = 3, .uneven = 2, .loss = static_cast<float>(state.range(0)) / 100},

@@ -119,13 +119,15 @@ void NetworkCharacter::SetDynamicVelocity(Vec3 velocity)
 
 void NetworkCharacter::SetLookRotation(float yaw)
 {
-    GetTransform().SetRotation(FromEuler({0, yaw, 0}));
+    SetLookRotation(FromEuler({0, yaw, 0}));
 }
 
 void NetworkCharacter::SetLookRotation(Quat rotation)
 {
     const Vec3 ahead = rotation * Forward;
     GetTransform().SetRotation(LookRotation({ahead.x, 0, ahead.z}));
+    if (IsSpawned() && !IsOnlyShown()) // also between ticks, as when it is placed somewhere
+        place_->Rotation = GetTransform().Rotation();
 }
 
 void NetworkCharacter::SetPosition(Vec3 position)

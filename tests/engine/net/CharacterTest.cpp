@@ -119,6 +119,8 @@ TEST_F(CharacterTest, StaysInTheAirWhileInactiveAndFallsOtherwise)
         least = std::min(least, runner.GetTransform().Position().y);
     }
     EXPECT_EQ(least, 3);
+    const Quat looks = match.Player(1).Only<NetworkTransform>().Rotation.Get();
+    EXPECT_LT((looks * Forward).z, -0.99f);
     runner.isActive = true;
     match.Frames(20);
     EXPECT_NEAR(runner.GetTransform().Position().y, 3 - 0.5f * 20 / 9, 0.2f);

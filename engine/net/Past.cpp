@@ -48,7 +48,9 @@ bool StandsForHitboxes(const Collider& collider)
 
 bool Meets(const Shape& shape, Vec3 origin, Vec3 direction, float length, ShapeHit& hit)
 {
-    if (shape.DistanceTo(origin) <= 0) {
+    const Vec3 apart = origin - shape.center;
+    const float reach = shape.half.y + shape.radius;
+    if (glm::dot(apart, apart) <= reach * reach && shape.DistanceTo(origin) <= 0) {
         hit = {0, origin, -direction};
         return true;
     }

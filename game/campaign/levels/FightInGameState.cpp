@@ -8,7 +8,6 @@
 #include "game/campaign/markers/DockObstacle.h"
 #include "game/campaign/spawning/BaseSpawner.h"
 #include "game/campaign/spawning/SpawnerConfig.h"
-#include "game/combat/IAttackable.h"
 #include "game/core/CoroutinesHandler.h"
 #include "game/core/IEventAggregator.h"
 #include "game/core/IMasterManagerService.h"
@@ -52,7 +51,7 @@ void FightInGameState::Dispose()
 void FightInGameState::OnEnter()
 {
     gameHasEnded = false;
-    isHeroDown = false;
+    isWaitingForRevival = false;
     isActive = true;
     auto& events = Service<IEventAggregator>();
     events.Subscribe<OnDazuDeathEventArgs>(this);
@@ -76,7 +75,7 @@ void FightInGameState::OnExit()
     // A countdown that ran on would start the play of whatever comes next.
     routinesHandler->StopAllRoutines();
     Service<IInGameUIService>().EnableCountdownTxt(false, true, false);
-    if (std::exchange(isHeroDown, false))
+    if (std::exchange(isWaitingForRevival, false))
         Clock().SetScale(1);
     isActive = false;
     events.Invoke(this, OnSubMapExit{isBoss});
@@ -134,7 +133,7 @@ void FightInGameState::StartPlay()
 
 void FightInGameState::Handler(const void*, const OnWaitingForRevivalEventArgs&)
 {
-    isHeroDown = Service<IMasterManagerService>().Dazu()->Find<IAttackable>()->IsDead(); // or the dog is
+    isWaitingForRevival = true; // the hero's, or the dog's
     Clock().SetScale(0);
 }
 
@@ -148,7 +147,7 @@ Routine FightInGameState::CountAfterRevival()
     Service<IInGameUIService>().EnableCountdownTxt(true, false, true);
     Service<IEventAggregator>().Invoke(this, OnMapCountDownStartEventArgs());
     co_await Count(true);
-    isHeroDown = false;
+    isWaitingForRevival = false;
     Clock().SetScale(1);
     OnPlayGoesOn();
 }
@@ -158,7 +157,7 @@ void FightInGameState::Handler(const void*, const OnDazuDeathEventArgs&)
     if (!isActive || gameHasEnded) // a fallen boss decided it already
         return;
     gameHasEnded = true;
-    isHeroDown = false;
+    isWaitingForRevival = false;
     Clock().SetScale(1);
     OnDefeat();
     const auto& maps = Service<IMapsManagerService>();

@@ -46,7 +46,7 @@ protected:
     Engine::Ref<CoroutinesHandler> routinesHandler; // its own: what runs here ends with the state
     bool isActive = false;
     bool gameHasEnded = false;
-    bool isHeroDown = false; // and may be revived: time stands still
+    bool isWaitingForRevival = false; // and may be revived: time stands still
 
 private:
     void InitSpawners() const;

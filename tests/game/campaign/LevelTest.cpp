@@ -90,6 +90,12 @@ struct LevelTest : testing::Test, ISubscriber<OnMapStarPlayEventArgs>, ISubscrib
                 enemies.push_back(target);
         return enemies;
     }
+    void ReachTheBoss()
+    {
+        Start(0);
+        ASSERT_TRUE(FightUntil([this] { return Maps().IsBossMap(); }));
+        ASSERT_TRUE(game->RunUntil([] { return !Enemies().empty(); }));
+    }
     // Strikes down whoever comes.
     bool FightUntil(const std::function<bool()>& condition)
     {
@@ -200,9 +206,7 @@ TEST_F(LevelTest, AFallenHeroIsRevivedOnceAndKeepsTheWinOfThatMoment)
 
 TEST_F(LevelTest, WhoFallsFirstInTheArenaLoses)
 {
-    Start(0);
-    ASSERT_TRUE(FightUntil([this] { return Maps().IsBossMap(); }));
-    ASSERT_TRUE(game->RunUntil([] { return !Enemies().empty(); }));
+    ReachTheBoss();
     game->Pass(12);
     Strike(Hero());
     Strike(*Enemies().at(0)); // in the same step
@@ -210,6 +214,53 @@ TEST_F(LevelTest, WhoFallsFirstInTheArenaLoses)
     game->Pass(8);
     EXPECT_EQ(Maps().LastUnlockedLevelIndex(), 0);
     EXPECT_TRUE(Shows("ResultScreen/Panel/Lost/Buttons/Again"));
+}
+
+TEST_F(LevelTest, WhoRisesAgainBesideAFallenBossHasWon)
+{
+    ReachTheBoss();
+    game->Pass(12);
+    Strike(Hero());
+    Strike(*Enemies().at(0)); // in the same step
+    game->Pass(1);
+    Hero().Revive();
+    game->Pass(12);
+    EXPECT_EQ(Maps().LastUnlockedLevelIndex(), 1);
+    EXPECT_TRUE(Shows("ResultScreen/Panel/Won/Buttons/Next"));
+    EXPECT_EQ(game->world.GetTime().Scale(), 1);
+}
+
+TEST_F(LevelTest, TheBossWaitsWhileTheSettingsAreOpen)
+{
+    const Ear<OnMapStarPlayEventArgs> plays(diary, "play");
+    ReachTheBoss();
+    diary.clear();
+    const Engine::Vec3 place = Enemies().at(0)->GetWorldPosition();
+    game->Pass(2);
+    PauseMenu::Open();
+    game->Pass(10);
+    EXPECT_THAT(diary, ElementsAre());
+    ScreensActivityTracker::Instance()->MoveBackward({});
+    ASSERT_TRUE(game->RunUntil([this] { return !diary.empty(); }, 600));
+    EXPECT_LT(Engine::Distance(Enemies().at(0)->GetWorldPosition(), place), 0.5f);
+    game->Pass(5);
+    EXPECT_THAT(diary, ElementsAre("play boss"));
+}
+
+TEST_F(LevelTest, ADogWhoFallsWithTheLastEnemyRidesOnceHeIsHelpedUp)
+{
+    const Ear<OnSubMapTransitionStarted> rides(diary, "ride");
+    const Ear<OnSubMapStart> starts(diary, "sub-map");
+    Start(0);
+    ASSERT_TRUE(game->RunUntil([this] { return isPlaying; }));
+    diary.clear();
+    Service<IEventAggregator>().Invoke(this, OnWaitingForRevivalEventArgs());
+    Service<IEventAggregator>().Invoke(this, OnSubMapWinConditionReached());
+    game->Pass(2);
+    EXPECT_THAT(diary, ElementsAre());
+    Hero().Revive();
+    ASSERT_TRUE(game->RunUntil([this] { return diary.size() == 2; }));
+    EXPECT_THAT(diary, ElementsAre("ride", "sub-map"));
 }
 
 TEST_F(LevelTest, EveryPlaceCanBePlayed)

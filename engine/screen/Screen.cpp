@@ -17,7 +17,11 @@
 
 #include <OgreRenderWindow.h>
 
+#include <array>
 #include <chrono>
+#include <cstdlib>
+#include <cstring>
+#include <malloc.h>
 
 namespace Engine {
 
@@ -27,6 +31,22 @@ using Clock = std::chrono::steady_clock;
 
 constexpr double FrameSeconds = Time::FrameSeconds;
 constexpr auto PictureBreak = std::chrono::milliseconds(100);
+
+// Memory that is new to the program is slow the first time it is used: a large picture would take
+// several frames. So the program begins with enough of it, and gives none back.
+void KeepMemory()
+{
+    constexpr int Most = 1 << 30;
+    constexpr size_t Block = 16 << 20;
+    mallopt(M_MMAP_THRESHOLD, 32 << 20);
+    mallopt(M_TRIM_THRESHOLD, Most);
+    std::array<void*, 4> blocks{};
+    for (void*& block : blocks)
+        if ((block = std::malloc(Block)))
+            std::memset(block, 1, Block);
+    for (void* block : blocks)
+        std::free(block);
+}
 
 } // namespace
 
@@ -43,6 +63,7 @@ struct Screen::Parts
 
     void FitWindow(int bestQuality);
     void FitWindow() { FitWindow(graphics.IsSoftware() ? 1 : 3); }
+    void Prepare(const Camera* main);
     void Draw();
 
     Window window;
@@ -60,6 +81,7 @@ struct Screen::Parts
 
 Screen::Screen(const Options& options) : parts_(std::make_unique<Parts>(options))
 {
+    KeepMemory();
     parts_->FitWindow();
     World::Get().System<Display>().SetRefreshRates(parts_->window.RefreshRates());
 }
@@ -118,22 +140,33 @@ void Screen::Parts::FitWindow(int bestQuality)
     display.SetSize(size);
 }
 
-void Screen::Parts::Draw()
+void Screen::Parts::Prepare(const Camera* main)
 {
-    World& scene = World::Get();
-    Visuals& visuals = scene.System<Visuals>();
-    const Camera* main = Camera::Main();
-    graphics.BeginFrame();
     interface.Begin(size.x, size.y, static_cast<float>(FrameSeconds));
     for (Painter* painter : painters)
         painter->Paint();
     interface.End();
+    world.Follow(World::Get(), main);
+}
+
+void Screen::Parts::Draw()
+{
+    World& scene = World::Get();
+    const Camera* main = Camera::Main();
+    graphics.BeginFrame();
+    Prepare(main);
     world.Draw(scene, main);
-    const Environment* air = visuals.All<Environment>().Latest();
+    const Environment* air = scene.System<Visuals>().All<Environment>().Latest();
     finish.Draw(main, air ? air->saturation : 1, shaders);
     graphics.Window().swapBuffers();
     graphics.EndFrame();
     drawn = Clock::now();
+}
+
+void Screen::Prepare()
+{
+    parts_->FitWindow();
+    parts_->Prepare(Camera::Main());
 }
 
 bool Screen::SavePicture(const std::string& path)

@@ -35,6 +35,8 @@ public:
     // Plays a single frame at once, for scripts. Pictures are drawn now and then, for who looks on.
     void Step();
 
+    // Only our own part of a picture, all that the renderer needs: to measure how long it takes.
+    void Prepare();
     // Writes what is to be seen now as a PNG. False when the file can't be written.
     bool SavePicture(const std::string& path);
 

@@ -59,7 +59,7 @@ void WorldDrawing::Resize(int width, int height, int quality, bool smooth)
     waters_.SetShadowMap(shadows_->Texture());
 }
 
-void WorldDrawing::Draw(World& world, const Camera* main)
+void WorldDrawing::Follow(World& world, const Camera* main)
 {
     Visuals& visuals = world.System<Visuals>();
     solids_.Follow(visuals);
@@ -69,6 +69,11 @@ void WorldDrawing::Draw(World& world, const Camera* main)
     if (main)
         effects_.Follow(visuals, main->GetTransform().Position(), main->GetTransform().Rotation(),
                         world.GetTime().Game());
+}
+
+void WorldDrawing::Draw(World& world, const Camera* main)
+{
+    Visuals& visuals = world.System<Visuals>();
     views_.DrawTextures(visuals, shaders_);
     if (!main)
         return;

@@ -21,7 +21,8 @@ public:
     WorldDrawing(Ogre::SceneManager& scene, Shaders& shaders);
 
     void Resize(int width, int height, int quality, bool smooth);
-    void Draw(World& world, const Camera* main);
+    void Follow(World& world, const Camera* main);
+    void Draw(World& world, const Camera* main); // what Follow has seen
     Views& GetViews() { return views_; }
 
 private:

@@ -26,6 +26,7 @@ public:
     Ref<SceneObject> over;    // the topmost graphic below the finger
     bool isDragging = false;
     bool isDown = false;
+    bool isCancelled = false; // the system took it away: whatever was meant, it isn't done
 
     // No further handler gets this event.
     void Use() { used = true; }

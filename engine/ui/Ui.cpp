@@ -244,6 +244,7 @@ void Ui::Release(PointerEvent& event, bool clicks)
     SceneObject* over = hit ? &hit->Object() : nullptr;
     event.over = over;
     event.isDown = false;
+    event.isCancelled = !clicks;
     const Ref<SceneObject> under = FindHandler<DropHandler>(over);
     Send(event.pressed, event, &PointerUpHandler::OnPointerUp);
     // Looked up anew: a held button is smaller than the one that the finger went down on.

@@ -14,9 +14,9 @@ int made = 0; // textures need names of their own
 Atlas::Atlas()
     : texture_(Ogre::TextureManager::getSingleton().createManual(
           "interface pictures " + std::to_string(++made), Ogre::RGN_DEFAULT, Ogre::TEX_TYPE_2D, Size, Size, 0,
-          Ogre::PF_BYTE_RGBA)),
-      pixels_(static_cast<size_t>(Size) * Size)
+          Ogre::PF_BYTE_RGBA))
 {
+    pixels_.reserve(static_cast<size_t>(Size) * Size);
     Add(4, 4, std::vector<uint32_t>(16, 0xFFFFFFFF)); // White
 }
 
@@ -53,6 +53,7 @@ std::optional<AtlasPiece> Atlas::Add(int width, int height, const std::vector<ui
     }
     if (width + 1 > Size || y_ + height + 1 > Size)
         return {};
+    pixels_.resize(std::max(pixels_.size(), static_cast<size_t>(y_ + height + 1) * Size));
     const auto row = [this](int y) { return pixels_.begin() + static_cast<std::ptrdiff_t>(y) * Size + x_; };
     for (int y = 0; y <= height; ++y) {
         std::fill_n(row(y_ + y), width + 1, 0u);

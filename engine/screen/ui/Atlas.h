@@ -35,7 +35,7 @@ public:
 
 private:
     Ogre::TexturePtr texture_;
-    std::vector<uint32_t> pixels_;           // the texture's content
+    std::vector<uint32_t> pixels_;           // the texture's content, as far as it is filled
     int changedFrom_ = Size, changedTo_ = 0; // rows
     int x_ = 0, y_ = 0, rowHeight_ = 0;
 };

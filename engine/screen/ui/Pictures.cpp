@@ -5,6 +5,7 @@
 #include "engine/ui/Sprite.h"
 #include "engine/visual/Material.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace Engine {
@@ -17,7 +18,7 @@ const char roundBox = 0, ring = 0, shadow = 0, hole = 0; // their addresses tell
 
 uint32_t Packed(Color color)
 {
-    const auto byte = [](float part) { return static_cast<uint32_t>(std::lround(Clamp01(part) * 255)); };
+    const auto byte = [](float part) { return static_cast<uint32_t>(Clamp01(part) * 255 + 0.5f); };
     return byte(color.r) | byte(color.g) << 8 | byte(color.b) << 16 | byte(color.a) << 24;
 }
 
@@ -48,12 +49,21 @@ public:
           rim_(size_, size_)
     {
         Add(icon, 0, 1);
+        pixels_.resize(colors_.size());
+        if (icon.rim <= 0) {
+            std::transform(colors_.begin(), colors_.end(), pixels_.begin(), Packed);
+            return;
+        }
         const Coverage grown = rim_.Grown(icon.rim * scale_);
         const Color color = Shown(icon.rimColor);
-        pixels_.resize(colors_.size());
+        const uint32_t nothing = Packed({color.r, color.g, color.b, 0});
         for (size_t i = 0; i < colors_.size(); ++i) {
+            if (grown.values[i] <= 0) { // far from every shape
+                pixels_[i] = nothing;
+                continue;
+            }
             Color below = color;
-            below.a *= icon.rim > 0 ? grown.values[i] : 0;
+            below.a *= grown.values[i];
             pixels_[i] = Packed(Over(colors_[i], below));
         }
     }
@@ -96,33 +106,45 @@ private:
                 p = (Vec2(c * away.x - s * away.y, s * away.x + c * away.y) + Vec2(50)) * scale_ +
                     Vec2(margin_);
             }
-        Coverage drawn(size_, size_);
+        Vec2 low(1e9f), high(-1e9f);
+        for (const Path2D::Line& line : path.lines)
+            for (const Vec2 p : line.points) {
+                low = glm::min(low, p);
+                high = glm::max(high, p);
+            }
+        // Most shapes are much smaller than the icon: only their own pixels are looked at.
+        const float reach = shape.line * scale_ * size / 2 + 1;
+        const auto inside = [this](float place) {
+            return std::clamp(static_cast<int>(std::floor(place)), 0, size_);
+        };
+        const int left = inside(low.x - reach), right = inside(high.x + reach + 1);
+        const int first = inside(low.y - reach), last = inside(high.y + reach + 1);
+        if (left >= right || first >= last)
+            return;
+        for (Path2D::Line& line : path.lines)
+            for (Vec2& p : line.points)
+                p -= Vec2(left, first);
+        Coverage drawn(right - left, last - first);
         if (shape.line > 0)
             drawn.Stroke(path, shape.line * scale_ * size);
         else
             drawn.Fill(path);
-        float top = 1e9f, bottom = -1e9f;
-        for (const Path2D::Line& line : path.lines)
-            for (const Vec2 p : line.points) {
-                top = std::min(top, p.y);
-                bottom = std::max(bottom, p.y);
-            }
-        const float reach = shape.line * scale_ * size / 2 + 1;
-        const int firstRow = std::max(0, static_cast<int>(top - reach));
-        const int lastRow = std::min(size_, static_cast<int>(bottom + reach) + 1);
         const Color from = Shown(shape.color), to = shape.toColor.IsEmpty() ? from : Shown(shape.toColor);
-        for (int y = firstRow; y < lastRow; ++y) {
-            const float t = bottom > top ? Clamp01((static_cast<float>(y) + 0.5f - top) / (bottom - top)) : 0;
+        const float* covered = drawn.values.data();
+        for (int y = first; y < last; ++y) {
+            const float t =
+                high.y > low.y ? Clamp01((static_cast<float>(y) + 0.5f - low.y) / (high.y - low.y)) : 0;
             const Color color{Lerp(from.r, to.r, t), Lerp(from.g, to.g, t), Lerp(from.b, to.b, t),
                               Lerp(from.a, to.a, t)};
-            for (int x = 0; x < size_; ++x) {
+            for (int x = left; x < right; ++x, ++covered) {
+                if (*covered <= 0)
+                    continue;
                 const auto i = static_cast<size_t>(y * size_ + x);
-                if (drawn.values[i] > 0)
-                    colors_[i] = Over({color.r, color.g, color.b, color.a * drawn.values[i]}, colors_[i]);
+                colors_[i] = Over({color.r, color.g, color.b, color.a * *covered}, colors_[i]);
+                if (shape.rim)
+                    rim_.values[i] = std::max(rim_.values[i], *covered);
             }
         }
-        if (shape.rim)
-            rim_.Add(drawn);
     }
 
     int size_, margin_;
@@ -169,7 +191,7 @@ AtlasPiece Pictures::Add(const Coverage& coverage)
 {
     std::vector<uint32_t> pixels(coverage.values.size());
     for (size_t i = 0; i < pixels.size(); ++i)
-        pixels[i] = Packed({1, 1, 1, coverage.values[i]});
+        pixels[i] = 0xFFFFFF | static_cast<uint32_t>(Clamp01(coverage.values[i]) * 255 + 0.5f) << 24;
     return AddPixels(coverage.width, coverage.height, pixels);
 }
 

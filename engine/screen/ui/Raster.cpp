@@ -62,8 +62,10 @@ float DistanceToSegment(Vec2 p, Vec2 a, Vec2 b)
 void SpreadDistances(std::vector<float>& line, std::vector<float>& result)
 {
     const int count = static_cast<int>(line.size());
-    std::vector<int> lowest(line.size());
-    std::vector<float> borders(line.size() + 1);
+    thread_local std::vector<int> lowest; // kept from line to line
+    thread_local std::vector<float> borders;
+    lowest.assign(line.size(), 0);
+    borders.resize(line.size() + 1);
     int top = 0;
     borders[0] = -1e20f;
     borders[1] = 1e20f;
@@ -132,12 +134,6 @@ void Coverage::Stroke(const Path2D& path, float thickness)
         }
 }
 
-void Coverage::Add(const Coverage& other)
-{
-    for (size_t i = 0; i < values.size(); ++i)
-        values[i] = std::max(values[i], other.values[i]);
-}
-
 Coverage Coverage::Grown(float pixels) const
 {
     Coverage grown(width, height);
@@ -163,9 +159,13 @@ Coverage Coverage::Grown(float pixels) const
         SpreadDistances(line, result);
         std::copy(result.begin(), result.end(), row);
     }
-    for (size_t i = 0; i < values.size(); ++i)
-        grown.values[i] =
-            std::max(values[i], std::clamp(pixels + 0.5f - std::sqrt(grown.values[i]), 0.0f, 1.0f));
+    const float farthest = (pixels + 0.5f) * (pixels + 0.5f);
+    for (size_t i = 0; i < values.size(); ++i) {
+        const float distance = grown.values[i]; // squared
+        grown.values[i] = distance >= farthest
+                              ? values[i]
+                              : std::max(values[i], std::min(pixels + 0.5f - std::sqrt(distance), 1.0f));
+    }
     return grown;
 }
 

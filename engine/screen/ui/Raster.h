@@ -20,7 +20,6 @@ struct Coverage
     void Fill(const Path2D& path);
     void Stroke(const Path2D& path, float thickness); // with round ends and corners
 
-    void Add(const Coverage& other); // whatever either of them covers
     Coverage Grown(float pixels) const;
     Coverage Blurred(int pixels) const;
 };

@@ -5,6 +5,7 @@
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/LayoutGroup.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/ScrollView.h"
 #include "engine/ui/Ui.h"
@@ -52,10 +53,21 @@ void UiPainter::PaintCanvas(const Canvas& canvas)
         brush_.PopClip();
 }
 
+// Most of a long list is out of sight. What hangs over a member's edge is still seen when it is near.
+bool UiPainter::IsNear(const SceneObject& member, float canvasScale)
+{
+    const Rect* rect = member.Find<Rect>();
+    if (!rect)
+        return true;
+    const Area area = rect->LocalArea();
+    brush_.SetPlace(member, canvasScale);
+    return !brush_.IsClipped({area.min - area.Size(), area.max + area.Size()});
+}
+
 void UiPainter::PaintTree(const SceneObject& object, float alpha, float canvasScale)
 {
     const Rect* rect = nullptr;
-    bool clips = false;
+    bool clips = false, isList = false;
     for (const auto& component : object.Components()) {
         if (!component->IsEnabled())
             continue;
@@ -66,6 +78,8 @@ void UiPainter::PaintTree(const SceneObject& object, float alpha, float canvasSc
             rect = own;
         else if (type.Cast<ClipArea>(component.get()))
             clips = true;
+        else if (type.Cast<LayoutGroup>(component.get()))
+            isList = true;
     }
     if (alpha <= 0)
         return;
@@ -81,7 +95,8 @@ void UiPainter::PaintTree(const SceneObject& object, float alpha, float canvasSc
         brush_.PushClip(rect->ScreenArea());
     for (size_t i = 0; i < object.ChildCount(); ++i)
         if (const SceneObject& child = object.Child(i); child.IsActive() && !child.Find<Canvas>())
-            PaintTree(child, alpha, canvasScale);
+            if (!isList || IsNear(child, canvasScale))
+                PaintTree(child, alpha, canvasScale);
     if (clips && rect)
         brush_.PopClip();
 }

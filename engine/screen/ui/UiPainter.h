@@ -17,6 +17,7 @@ public:
 
 private:
     void PaintCanvas(const Canvas& canvas);
+    bool IsNear(const SceneObject& member, float canvasScale);
     void PaintTree(const SceneObject& object, float alpha, float canvasScale);
 
     DrawListBrush brush_;

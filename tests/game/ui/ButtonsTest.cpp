@@ -54,6 +54,25 @@ TEST_F(ButtonsTest, ASecondTapReplacesTheRunningPress)
     EXPECT_TRUE(button.IsInteractable());
 }
 
+// Whoever buys one thing and looks at the next while the button still swings must not get that, too.
+TEST_F(ButtonsTest, APressIsMeantForWhatWasBoundThen)
+{
+    int later = 0;
+    finger.Tap("Button");
+    button.ClearAllListeners();
+    button.AddListenerAfterFeedbacks(&button, [&] { ++later; });
+    Advance(0.5);
+    EXPECT_EQ(after + later, 0);
+
+    // What a claim has locked stays locked.
+    button.notInteractableOnFeedbacks = true;
+    button.AddListenerBeforeFeedbacks(&button, [this] { button.SetButtonInteractable(false); });
+    finger.Tap("Button");
+    Advance(0.5);
+    EXPECT_EQ(later, 1);
+    EXPECT_FALSE(button.IsInteractable());
+}
+
 TEST_F(ButtonsTest, HidingCutsAPressShort)
 {
     button.notInteractableOnFeedbacks = true;

@@ -1,8 +1,12 @@
+#include "engine/input/Input.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Slider.h"
 #include "engine/visual/Model.h"
 #include "game/items/data/ConversionDatabase.h"
+#include "game/items/data/EquipableData.h"
+#include "game/items/data/EquipableDataDatabase.h"
 #include "game/items/data/WeaponData.h"
 #include "game/items/data/WeaponDataDatabase.h"
 #include "game/items/inventory/EquipedEquipableSlot.h"
@@ -218,6 +222,46 @@ TEST_F(InventoryScreenTest, OnlyWhatThisFingerLiftedIsDropped)
     Open();
     EXPECT_FALSE(finger.IsVisible("Panel/Carried"));
     EXPECT_TRUE(finger.IsVisible(Place("StaplePistol") + "/Picture"));
+}
+
+TEST_F(InventoryScreenTest, AGestureThatIsCutOffChangesNothing)
+{
+    Give({"StaplePistol"});
+    Carry(Place("StaplePistol"), "Hero/Weapon1");
+    finger.Press("Hero/Weapon1");
+    Advance(0.2);
+    finger.MoveBy({300, 0}, 4);
+    world.System<Engine::Input>().Add({0, Engine::TouchPhase::Cancel, {0, 0}});
+    Advance(0.04);
+    EXPECT_FALSE(finger.IsVisible("Panel/Carried"));
+    EXPECT_EQ(Worn(1), "StaplePistol");
+
+    // The screen was closed by another finger in the same frame.
+    finger.Press(Place("StaplePistol"));
+    screen->CanvasGroup().SetInteractable(false);
+    finger.Release();
+    finger.Press("Hero/Weapon1");
+    Advance(0.2);
+    EXPECT_FALSE(finger.IsVisible("Panel/Carried"));
+    finger.Release();
+    EXPECT_TRUE(info->told.empty());
+}
+
+TEST_F(InventoryScreenTest, AFullPocketIsShownHoweverSoonItIsOpened)
+{
+    const auto openAfter = [this](double seconds, const auto& added) {
+        screen->Parent().SetActive(false);
+        for (const auto& item : added)
+            owner->AddItem(item, 1);
+        Advance(seconds);
+        Open();
+        for (const auto& entry : owner->InventorySlots())
+            if (entry->Item && !entry->Item->ItemData->HideInInventory) {
+                EXPECT_TRUE(screen->GetSlotWithItem(entry->Item->ItemData->guid)->Object().IsActive());
+            }
+    };
+    openAfter(0, items->WeaponsDB().weapons);
+    openAfter(2, items->EquipablesDB().equipables); // the grid was prepared
 }
 
 TEST_F(InventoryScreenTest, EachThingHasItsPlace)

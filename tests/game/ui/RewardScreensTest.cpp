@@ -1,10 +1,15 @@
+#include "engine/content/Content.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Rect.h"
 #include "game/items/progress/UpgradeKinds.h"
 #include "game/items/progress/UpgradesService.h"
 #include "game/items/rewards/Reward.h"
+#include "game/liveops/pass/TumbraPassSeasonData.h"
+#include "game/liveops/pass/TumbraPassService.h"
 #include "game/liveops/wheel/FortuneWheelManager.h"
+#include "game/ui/framework/popups/ConfirmPanel.h"
 #include "game/ui/framework/rewards/ParticlesUIService.h"
+#include "game/ui/screens/pass/TumbraPassUIController.h"
 #include "game/ui/screens/upgrades/UpgradeListingElement.h"
 #include "game/ui/screens/wheel/FortuneWheelUiController.h"
 #include "tests/game/liveops/LiveOpsGame.h"
@@ -83,4 +88,24 @@ TEST_F(RewardScreensTest, TheWheelStopsAtWhatItGives)
         wallet->AddGems(15);
         wheel.TimerReset(15);
     }
+}
+
+TEST_F(RewardScreensTest, ThePassCanBeLeftWhenItsSeasonEndsMeanwhile)
+{
+    ServiceProvider::AddOrReplaceService<IConfirmUIPanelService>(&Add<ConfirmPanel>("ConfirmPopUp"));
+    const auto season = Content::All<TumbraPassSeasonData>().front();
+    clock->now = season->EndDate() + std::chrono::minutes(-5);
+    Provide<ITumbraPassService>(std::make_shared<TumbraPassService>(TumbraPassService::Seasons{season}));
+    auto& screen = Add<TumbraPassUIController>("PassScreen");
+    Advance(0.1);
+    screen.Parent().SetActive(true);
+    screen.BeforeFeedbacks(true);
+    Advance(0.1);
+    EXPECT_TRUE(finger.IsVisible("Free/Reward1"));
+    PassHours(1);
+    Advance(901);
+    EXPECT_FALSE(finger.IsVisible("Free/Reward1"));
+    EXPECT_TRUE(finger.IsVisible("Window/Disabled"));
+    EXPECT_TRUE(finger.IsInteractable("Window/Close"));
+    EXPECT_NO_THROW(finger.PixelOf("Window/Close"));
 }

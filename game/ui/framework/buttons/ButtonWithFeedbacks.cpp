@@ -56,6 +56,7 @@ void ButtonWithFeedbacks::OnStart()
 
 void ButtonWithFeedbacks::ClearAllListeners()
 {
+    ++bindings;
     OnBeforeFeedbacks.Clear();
     OnAfterFeedbacks.Clear();
 }
@@ -104,16 +105,20 @@ void ButtonWithFeedbacks::OnClick()
 
 Routine ButtonWithFeedbacks::Press()
 {
-    if (notInteractableOnFeedbacks)
+    if (notInteractableOnFeedbacks) {
         SetInteractable(false);
+        isHeldBack = true;
+    }
     const bool hasFeedbacks = static_cast<bool>(feedbacks);
     const float seconds = Utils::PlayInRealTime(feedbacks);
     OnBeforeFeedbacks();
+    const int pressed = bindings;
     if (hasFeedbacks)
         co_await RealSeconds(seconds);
-    if (notInteractableOnFeedbacks)
+    if (std::exchange(isHeldBack, false)) // nobody has decided otherwise meanwhile
         SetInteractable(true);
-    OnAfterFeedbacks();
+    if (pressed == bindings)
+        OnAfterFeedbacks();
 }
 
 } // namespace Tovak

@@ -23,8 +23,8 @@ public:
     void OnEnabled() override;
     void OnStart() override;
 
-    // Run in the tap's frame, and once the sequence has ended. Another tap, or hiding the button,
-    // cancels the second.
+    // Run in the tap's frame, and once the sequence has ended. Another tap, hiding the button or
+    // binding it anew cancels the second.
     template <class Owner, class Action> void AddListenerBeforeFeedbacks(Owner* owner, Action action)
     {
         OnBeforeFeedbacks.Add(owner, action);
@@ -44,7 +44,11 @@ public:
     }
     void ClearAllListeners();
 
-    void SetButtonInteractable(bool state) { SetInteractable(state); }
+    void SetButtonInteractable(bool state)
+    {
+        isHeldBack = false;
+        SetInteractable(state);
+    }
     void SetButtonGrayed(bool grayed);
     void DebugAllListeners() const;
     // Writes on the first label of the button.
@@ -68,6 +72,8 @@ private:
     Engine::Vec3 overrideScale{0};
     Engine::Vec3 originalScale{1};
     bool doNotResetScale = false, wasHeld = false;
+    bool isHeldBack = false; // only for as long as the press plays
+    int bindings = 0;
     Engine::RoutineHandle feedbacksRoutine;
 };
 

@@ -5,7 +5,7 @@
 #include "game/core/ServiceProvider.h"
 #include "game/liveops/ICollectablesService.h"
 #include "game/liveops/collectables/CollectableRecord.h"
-#include "game/ui/framework/navigator/ClosableScreen.h"
+#include "game/ui/framework/navigator/ServiceScreen.h"
 #include "game/ui/screens/collectables/CollectableUIElement.h"
 #include "game/ui/screens/collectables/ICollectablesUIService.h"
 
@@ -16,12 +16,11 @@ using namespace Engine;
 namespace {
 
 // Lists the trophies.
-class CollectablesUIController : public ClosableScreen, public ICollectablesUIService
+class CollectablesUIController : public ServiceScreen<ICollectablesUIService>
 {
 public:
     void Describe(Fields& fields) override;
     void OnStart() override;
-    IUIScreenController& GetController() override { return *this; }
     void BeforeFeedbacks(bool isIn) override;
 
 private:
@@ -37,15 +36,14 @@ const RegisterComponent<CollectablesUIController> registration("CollectablesUICo
 
 void CollectablesUIController::Describe(Fields& f)
 {
-    ClosableScreen::Describe(f);
+    ServiceScreen::Describe(f);
     f("collectableUIElementPrefab", collectableUIElementPrefab)("scrollRect", scrollRect);
     f("contentTransform", contentTransform);
 }
 
 void CollectablesUIController::OnStart()
 {
-    ClosableScreen::OnStart();
-    ServiceProvider::AddOrReplaceService<ICollectablesUIService>(this);
+    ServiceScreen::OnStart();
     ServiceProvider::GetService<ICollectablesService>().WarmUp();
 }
 

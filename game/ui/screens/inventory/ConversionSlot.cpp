@@ -96,7 +96,7 @@ void ConversionSlot::SetQuantityText(const std::string& text)
 
 void ConversionSlot::OnEndDrag(Engine::PointerEvent& event)
 {
-    if (hasLifted && DraggedWay(event) >= dragDistanceToUnequip)
+    if (hasLifted && !event.isCancelled && DraggedWay(event) >= dragDistanceToUnequip)
         Unequip();
 }
 

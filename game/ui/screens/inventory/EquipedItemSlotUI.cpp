@@ -84,7 +84,8 @@ void EquipedItemSlotUI::OnDrop(Engine::PointerEvent& event)
 void EquipedItemSlotUI::OnEndDrag(Engine::PointerEvent& event)
 {
     const std::shared_ptr<Item> item = ShownItem();
-    if (hasLifted && item && item->ItemData->guid == itemGUID && DraggedWay(event) >= dragDistanceToUnequip)
+    if (hasLifted && !event.isCancelled && item && item->ItemData->guid == itemGUID &&
+        DraggedWay(event) >= dragDistanceToUnequip)
         context.UnequipItem(item);
 }
 

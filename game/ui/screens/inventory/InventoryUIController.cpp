@@ -170,9 +170,39 @@ void InventoryUIController::RefreshInventory()
 void InventoryUIController::RefreshWhenShown()
 {
     if (parent->IsActive())
-        RefreshInventory();
-    else
-        isStale = true;
+        return RefreshInventory();
+    isStale = true;
+    if (!slotsAhead.IsRunning())
+        slotsAhead = StartRoutine(AddUISlotsAhead());
+}
+
+// Hundreds of widgets in a single frame would be felt when the screen opens.
+Engine::Routine InventoryUIController::AddUISlotsAhead()
+{
+    constexpr size_t EachFrame = 5;
+    co_await Engine::NextFrame();
+    for (size_t added = 0; inventory && slots.size() < inventory->InventorySlots().size();) {
+        AddUISlot();
+        slots.back()->Object().SetActive(false); // until ShowUISlots
+        if (++added % EachFrame == 0)
+            co_await Engine::NextFrame();
+    }
+}
+
+// The first time that a widget is shown takes longest. Those in view are there from the start.
+Engine::Routine InventoryUIController::ShowUISlots()
+{
+    constexpr size_t EachFrame = 20;
+    for (size_t i = 0, shown = 0; i < slots.size(); ++i) {
+        if (slots[i]->Object().IsActiveSelf())
+            continue;
+        if (shown++ % EachFrame == 0)
+            co_await Engine::NextFrame();
+        if (!parent->IsActive())
+            co_return;
+        slots[i]->Object().SetActive(true);
+        slots[i]->Refresh();
+    }
 }
 
 void InventoryUIController::SlotHasBeenAdded(InventorySlot&)
@@ -258,8 +288,11 @@ void InventoryUIController::ChangeSortingOrder(bool descending)
 
 void InventoryUIController::BeforeFeedbacks(bool isIn)
 {
-    if (isIn)
-        SwitchToNormalView(true);
+    slotsShown.Stop();
+    if (!isIn)
+        return;
+    SwitchToNormalView(true);
+    slotsShown = StartRoutine(ShowUISlots());
 }
 
 void InventoryUIController::SwitchToNormalView(bool isInventoryView)

@@ -54,6 +54,8 @@ private:
 
     void InitEquipedSlots();
     void AddUISlot();
+    Engine::Routine AddUISlotsAhead();
+    Engine::Routine ShowUISlots();
     void RefreshInventory();
     std::vector<Entry> EntriesOfTab() const;
     void RefreshWhenShown();
@@ -80,6 +82,7 @@ private:
     bool sortDescending = true;
     bool isNormalScreen = true;
     bool isStale = false; // something has changed while the screen was hidden
+    Engine::RoutineHandle slotsAhead, slotsShown;
 };
 
 } // namespace Tovak

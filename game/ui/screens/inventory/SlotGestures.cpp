@@ -3,6 +3,7 @@
 #include "engine/feedback/FeedbackSequence.h"
 #include "engine/log/Log.h"
 #include "engine/scene/World.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/ScrollView.h"
@@ -41,7 +42,7 @@ void WeaponSlotUI::OnPointerDown(PointerEvent& event)
     if (targetSlot && targetSlot->HasNotification())
         targetSlot->ConsumeNotification();
     const std::shared_ptr<Item> item = ShownItem();
-    if (item && !isNotInteractable && !dynamic_cast<const CurrencyItem*>(item.get()))
+    if (item && CanBeTouched() && !dynamic_cast<const CurrencyItem*>(item.get()))
         pointerPressedCoroutine = StartRoutine(PointerPressedRoutine(event.Keep()));
 }
 
@@ -66,9 +67,15 @@ Routine WeaponSlotUI::PointerPressedRoutine(std::shared_ptr<PointerEvent> finger
     Show(graySlotImage, true);
 }
 
-void WeaponSlotUI::OnPointerUp(PointerEvent&)
+// Not while the screen leaves, either.
+bool WeaponSlotUI::CanBeTouched() const
 {
-    const bool isTap = !isDrag && !isScroll && !isNotInteractable;
+    return !isNotInteractable && CanvasGroup::AllowInteraction(Object());
+}
+
+void WeaponSlotUI::OnPointerUp(PointerEvent& event)
+{
+    const bool isTap = !isDrag && !isScroll && !event.isCancelled && CanBeTouched();
     if (isDrag && !IsEquippedSlotUI())
         Play(context.OnDropFeedbacks);
     PutDown();

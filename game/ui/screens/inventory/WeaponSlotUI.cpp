@@ -69,6 +69,8 @@ void WeaponSlotUI::SetEquipped(bool equipped)
 
 void WeaponSlotUI::Refresh()
 {
+    if (!Object().IsActiveSelf())
+        return; // hundreds of them wait for their turn
     if (const std::shared_ptr<Item> item = ShownItem())
         ShowItem(*item);
     else

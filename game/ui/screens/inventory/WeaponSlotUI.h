@@ -84,6 +84,7 @@ private:
     void ShowPicture(std::shared_ptr<Engine::Sprite> picture, std::shared_ptr<Engine::Sprite> frame);
     bool FitsHero(const Item& item) const;
     InventorySlot* OwnedEntry() const;
+    bool CanBeTouched() const;
     Engine::Routine PointerPressedRoutine(std::shared_ptr<Engine::PointerEvent> finger);
     void PutDown();
 

@@ -9,7 +9,7 @@
 #include "game/ui/framework/Utils.h"
 #include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
 #include "game/ui/framework/formatting/TimeParts.h"
-#include "game/ui/framework/navigator/ClosableScreen.h"
+#include "game/ui/framework/navigator/ServiceScreen.h"
 #include "game/ui/screens/login/DailyRewardSlotUI.h"
 #include "game/ui/screens/login/IDailyLoginUIService.h"
 
@@ -28,12 +28,11 @@ IDailyLoginRewardsService& Login()
 }
 
 // Shows the days of the cycle, and claims the one that is open.
-class DailyLoginRewardUIController : public ClosableScreen, public IDailyLoginUIService
+class DailyLoginRewardUIController : public ServiceScreen<IDailyLoginUIService>
 {
 public:
     void Describe(Fields& fields) override;
     void OnStart() override;
-    IUIScreenController& GetController() override { return *this; }
     void BeforeFeedbacks(bool isIn) override;
 
 private:
@@ -69,7 +68,7 @@ const RegisterComponent<DailyLoginRewardUIController> registration("DailyLoginRe
 
 void DailyLoginRewardUIController::Describe(Fields& f)
 {
-    ClosableScreen::Describe(f);
+    ServiceScreen::Describe(f);
     f("dayButtons", dayButtons)("dayFrames", dayFrames)("dayTicks", dayTicks);
     f("dayProgressBar", dayProgressBar)("claimButton", claimButton)("claimButtonText", claimButtonText);
     f("claimedRotation", claimedRotation)("rewardSlots", rewardSlots)("dayLabelText", dayLabelText);
@@ -83,8 +82,7 @@ void DailyLoginRewardUIController::Describe(Fields& f)
 
 void DailyLoginRewardUIController::OnStart()
 {
-    ClosableScreen::OnStart();
-    ServiceProvider::AddOrReplaceService<IDailyLoginUIService>(this);
+    ServiceScreen::OnStart();
     for (int day = 0; day <= LastDay; ++day)
         dayButtons[static_cast<size_t>(day)]->AddListenerBeforeFeedbacks(this,
                                                                          [this, day] { SelectDay(day); });

@@ -9,7 +9,7 @@
 #include "game/ui/framework/badges/NotificationIconUI.h"
 #include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
 #include "game/ui/framework/layout/AvailabilityManager.h"
-#include "game/ui/framework/navigator/ClosableScreen.h"
+#include "game/ui/framework/navigator/ServiceScreen.h"
 #include "game/ui/screens/missions/IDailyMissionsUIService.h"
 #include "game/ui/screens/missions/MissionInfoUI.h"
 #include "game/ui/screens/missions/MissionRewardUI.h"
@@ -24,15 +24,12 @@ constexpr MissionPeriodicalType Periods[] = {MissionPeriodicalType::DAILY, Missi
                                              MissionPeriodicalType::MONTHLY};
 
 // Shows one set of missions at a time: of the campaign or online, for the day, the week or the month.
-class DailyMissionsUIController : public ClosableScreen,
-                                  public IDailyMissionsUIService,
-                                  public INotificationHandler
+class DailyMissionsUIController : public ServiceScreen<IDailyMissionsUIService>, public INotificationHandler
 {
 public:
     void Describe(Fields& fields) override;
     void OnStart() override;
     void OnDestroyed() override;
-    IUIScreenController& GetController() override { return *this; }
     void BeforeFeedbacks(bool isIn) override;
 
     const std::vector<NotificationType>& NotificationTypes() const override { return notificationTypes; }
@@ -71,7 +68,7 @@ bool HasNews(MissionMode mode, MissionPeriodicalType period)
 
 void DailyMissionsUIController::Describe(Fields& f)
 {
-    ClosableScreen::Describe(f);
+    ServiceScreen::Describe(f);
     f("missionInfos", missionInfos)("singleplayerButton", singleplayerButton)("onlineButton", onlineButton);
     f("periodButtons", periodButtons)("singlePlayerNotification", singlePlayerNotification);
     f("onlinePlayerNotification", onlinePlayerNotification)("periodNotifications", periodNotifications);
@@ -83,8 +80,7 @@ void DailyMissionsUIController::Describe(Fields& f)
 
 void DailyMissionsUIController::OnStart()
 {
-    ClosableScreen::OnStart();
-    ServiceProvider::AddOrReplaceService<IDailyMissionsUIService>(this);
+    ServiceScreen::OnStart();
     singleplayerButton->AddListenerBeforeFeedbacks(
         this, [this] { Show(MissionMode::SINGLEPLAYER, currentPeriod); });
     onlineButton->AddListenerBeforeFeedbacks(this, [this] { Show(MissionMode::ONLINE, currentPeriod); });

@@ -2,7 +2,6 @@
 
 #include "engine/content/Fields.h"
 #include "engine/content/Template.h"
-#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/ScrollView.h"
@@ -36,7 +35,7 @@ ITumbraPassService& Pass()
 
 void TumbraPassUIController::Describe(Fields& f)
 {
-    ClosableScreen::Describe(f);
+    ServiceScreen::Describe(f);
     f("disabledOverlay", disabledOverlay)("seasonText", seasonText)("countdownText", countdownText);
     f("rewardUIPrefab", rewardUIPrefab)("goldenRewardUIPrefab", goldenRewardUIPrefab);
     f("missionButtonUIPrefab", missionButtonUIPrefab)("goldenRewardsContainer", goldenRewardsContainer);
@@ -50,15 +49,13 @@ void TumbraPassUIController::Describe(Fields& f)
 
 void TumbraPassUIController::OnStart()
 {
-    ClosableScreen::OnStart();
-    ServiceProvider::AddOrReplaceService<ITumbraPassUIService>(this);
+    ServiceScreen::OnStart();
     goldenPassActivateButton->AddListenerBeforeFeedbacks(
         this, [this] { goldActivatePopUp->Enable(true, Pass().GetCurrentGoldPassCost(), true); });
 }
 
 void TumbraPassUIController::BeforeFeedbacks(bool isIn)
 {
-    canvasGroup->SetInteractable(false);
     Subscribe(isIn);
     if (!isIn)
         return EnableMissionsUI(false);
@@ -155,7 +152,6 @@ void TumbraPassUIController::UpdateMissionsProgress()
 void TumbraPassUIController::SetTumbraPassAvailable()
 {
     const bool isRunning = Pass().CurrentSeason() != nullptr;
-    canvasGroup->SetInteractable(isRunning);
     disabledOverlay->SetActive(!isRunning);
     if (!isRunning)
         OnSeasonTimeUpdatedHandler(TimeSpan::zero());

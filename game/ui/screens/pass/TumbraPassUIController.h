@@ -2,7 +2,7 @@
 
 #include "engine/text/Localization.h"
 #include "game/core/time/DateTime.h"
-#include "game/ui/framework/navigator/ClosableScreen.h"
+#include "game/ui/framework/navigator/ServiceScreen.h"
 #include "game/ui/screens/pass/ITumbraPassUIService.h"
 #include "game/ui/screens/pass/TumbraPassRewardUI.h"
 
@@ -22,12 +22,11 @@ class TumbraPassMissionButtonUI;
 class TumbraPassSeasonData;
 
 // Shows the running season: its chain of missions with a free and a golden reward each.
-class TumbraPassUIController : public ClosableScreen, public ITumbraPassUIService
+class TumbraPassUIController : public ServiceScreen<ITumbraPassUIService>
 {
 public:
     void Describe(Engine::Fields& fields) override;
     void OnStart() override;
-    IUIScreenController& GetController() override { return *this; }
     void BeforeFeedbacks(bool isIn) override;
 
 private:

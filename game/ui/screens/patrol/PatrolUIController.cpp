@@ -6,7 +6,7 @@
 #include "game/online/SaveProgress.h"
 #include "game/ui/framework/Utils.h"
 #include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
-#include "game/ui/framework/navigator/ClosableScreen.h"
+#include "game/ui/framework/navigator/ServiceScreen.h"
 #include "game/ui/framework/rewards/IParticlesUIService.h"
 #include "game/ui/screens/patrol/IPatrolUIService.h"
 #include "game/ui/screens/patrol/PatrolQuickEarningsUIController.h"
@@ -35,12 +35,11 @@ std::string RateText(float rate)
 }
 
 // Shows what the patrol has earned so far, and hands it over.
-class PatrolUIController : public ClosableScreen, public IPatrolUIService
+class PatrolUIController : public ServiceScreen<IPatrolUIService>
 {
 public:
     void Describe(Fields& fields) override;
     void OnStart() override;
-    IUIScreenController& GetController() override { return *this; }
     void BeforeFeedbacks(bool isIn) override;
 
 private:
@@ -61,7 +60,7 @@ const RegisterComponent<PatrolUIController> registration("PatrolUIController");
 
 void PatrolUIController::Describe(Fields& f)
 {
-    ClosableScreen::Describe(f);
+    ServiceScreen::Describe(f);
     f("timeText", timeText)("timeTextLocalized", timeTextLocalized)("dollarEarnedText", dollarEarnedText);
     f("dollarEarnedTextLocalized", dollarEarnedTextLocalized)("dollarRateText", dollarRateText);
     f("dollarRateTextLocalized", dollarRateTextLocalized)("expEarnedText", expEarnedText);
@@ -74,8 +73,7 @@ void PatrolUIController::Describe(Fields& f)
 
 void PatrolUIController::OnStart()
 {
-    ClosableScreen::OnStart();
-    ServiceProvider::AddOrReplaceService<IPatrolUIService>(this);
+    ServiceScreen::OnStart();
     quickEarningsButton->AddListenerBeforeFeedbacks(this, [this] { quickEarningsPopup->Enable(true); });
     claimButton->AddListenerBeforeFeedbacks(this, &PatrolUIController::OnClaimButton);
 }

@@ -74,8 +74,10 @@ void Shop::BeforeFeedbacks(bool isIn)
 {
     if (!std::exchange(isInited, true))
         Init();
-    if (!isIn)
+    if (!isIn) {
+        infoPopup->Enable(false);
         return Unsubscribe();
+    }
     InitResettingListings();
     RefreshAll();
     InitSkinsUI(Offers().GetSkinListings()); // another hero may be equipped
@@ -87,8 +89,7 @@ void Shop::BeforeFeedbacks(bool isIn)
 
 void Shop::Init()
 {
-    closeButton->AddListenerBeforeFeedbacks(this, [this] {
-        infoPopup->Enable(false);
+    closeButton->AddListenerBeforeFeedbacks(this, [] {
         ScreensActivityTracker::Instance()->MoveBackTillScreen(
             {.transitionType = TransitionType::MOVE_BACKWARD_TILL_LATEST,
              .targetScreen = ServiceProvider::GetService<IHubUIService>().GetController()});

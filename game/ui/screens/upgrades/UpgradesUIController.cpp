@@ -8,7 +8,7 @@
 #include "game/items/progress/IPlayerLevelService.h"
 #include "game/items/progress/IUpgradesService.h"
 #include "game/items/progress/UpgradeData.h"
-#include "game/ui/framework/navigator/ClosableScreen.h"
+#include "game/ui/framework/navigator/ServiceScreen.h"
 #include "game/ui/screens/upgrades/IUpgradesUIService.h"
 #include "game/ui/screens/upgrades/UpgradeListingElement.h"
 #include "game/ui/screens/upgrades/UpgradeSidePanelUIController.h"
@@ -20,12 +20,10 @@ using namespace Engine;
 namespace {
 
 // Shows the upgrades as tracks along the player's levels.
-class UpgradesUIController : public ClosableScreen, public IUpgradesUIService
+class UpgradesUIController : public ServiceScreen<IUpgradesUIService>
 {
 public:
     void Describe(Fields& fields) override;
-    void OnStart() override;
-    IUIScreenController& GetController() override { return *this; }
     void BeforeFeedbacks(bool isIn) override;
 
 private:
@@ -49,16 +47,10 @@ const RegisterComponent<UpgradesUIController> registration("UpgradesUIController
 
 void UpgradesUIController::Describe(Fields& f)
 {
-    ClosableScreen::Describe(f);
+    ServiceScreen::Describe(f);
     f("upgradeListings", upgradeListings)("levelTextPrefab", levelTextPrefab);
     f("levelTextsParentTransform", levelTextsParentTransform)("localizedLevelsText", localizedLevelsText);
     f("specialUpgradeSlotSprite", specialUpgradeSlotSprite)("sidePanel", sidePanel)("scrollRect", scrollRect);
-}
-
-void UpgradesUIController::OnStart()
-{
-    ClosableScreen::OnStart();
-    ServiceProvider::AddOrReplaceService<IUpgradesUIService>(this);
 }
 
 void UpgradesUIController::BeforeFeedbacks(bool isIn)

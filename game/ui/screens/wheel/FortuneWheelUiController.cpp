@@ -47,7 +47,7 @@ IFortuneWheelService& Wheel()
 
 void FortuneWheelUiController::Describe(Fields& f)
 {
-    ClosableScreen::Describe(f);
+    ServiceScreen::Describe(f);
     f("rewardSlots", rewardSlots)("spinButton", spinButton)("resetButton", resetButton);
     f("lastSpinTimer", lastSpinTimer)("localizedLastSpinTimerText", localizedLastSpinTimerText);
     f("localizedLastSpinTimerReadyText", localizedLastSpinTimerReadyText);
@@ -60,8 +60,7 @@ void FortuneWheelUiController::Describe(Fields& f)
 
 void FortuneWheelUiController::OnStart()
 {
-    ClosableScreen::OnStart();
-    ServiceProvider::AddOrReplaceService<IFortuneWheelUiService>(this);
+    ServiceScreen::OnStart();
     lastSpinTimerColor = lastSpinTimer->GetColor();
     spinButton->AddListenerBeforeFeedbacks(this, &FortuneWheelUiController::OnSpinButton);
     resetButton->AddListenerBeforeFeedbacks(this, &FortuneWheelUiController::OnResetButton);

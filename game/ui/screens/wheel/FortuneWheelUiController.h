@@ -3,7 +3,7 @@
 #include "engine/math/Math.h"
 #include "engine/text/Localization.h"
 #include "game/core/badges/INotificationHandler.h"
-#include "game/ui/framework/navigator/ClosableScreen.h"
+#include "game/ui/framework/navigator/ServiceScreen.h"
 #include "game/ui/screens/wheel/IFortuneWheelUiService.h"
 
 namespace Engine {
@@ -20,15 +20,12 @@ class WheelClaimPanel;
 
 // Turns the wheel and draws the winner. Segment i is under the pointer while the wheel's angle is
 // between i and i + 1 eighths of a turn.
-class FortuneWheelUiController : public ClosableScreen,
-                                 public IFortuneWheelUiService,
-                                 public INotificationHandler
+class FortuneWheelUiController : public ServiceScreen<IFortuneWheelUiService>, public INotificationHandler
 {
 public:
     void Describe(Engine::Fields& fields) override;
     void OnStart() override;
     void OnDestroyed() override;
-    IUIScreenController& GetController() override { return *this; }
     void BeforeFeedbacks(bool isIn) override;
 
     const std::vector<NotificationType>& NotificationTypes() const override;

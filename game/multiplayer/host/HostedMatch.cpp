@@ -1,8 +1,11 @@
 #include "game/multiplayer/host/HostedMatch.h"
 
 #include "backend/Client.h"
+#include "engine/content/Content.h"
+#include "engine/content/SceneLoading.h"
 #include "engine/log/Log.h"
 #include "engine/scene/PerWorld.h"
+#include "game/multiplayer/host/HostedSession.h"
 #include "game/online/BackendConnection.h"
 
 #include <stdexcept>
@@ -35,13 +38,16 @@ HostedMatch* HostedMatch::Current()
 
 void HostedMatch::Begin(Order order)
 {
-    const auto mode = Modes().find(order.match.mode);
-    if (mode == Modes().end())
-        throw std::runtime_error("no match can be played by the name of " + order.match.mode);
     auto& match = Engine::World::Get().System<HostedMatch>();
     match.order_ = std::move(order);
     current.Set(&match);
-    mode->second(match);
+    const auto mode = Modes().find(match.Mode());
+    if (mode != Modes().end())
+        return mode->second(match);
+    if (!Engine::Content::HasScene(match.Mode()))
+        throw std::runtime_error("no match can be played by the name of " + match.Mode());
+    Engine::LoadScene(match.Mode());
+    HostedSession::Begin();
 }
 
 std::string HostedMatch::SessionName() const

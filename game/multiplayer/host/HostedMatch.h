@@ -44,7 +44,8 @@ private:
 };
 
 // Makes a mode known to match servers, under the name that the backend's queues use. It prepares the world,
-// opens the session and tells the match so; frames follow until the match ends.
+// opens the session and tells the match so; frames follow until the match ends. A mode that is a scene of
+// this name and nothing more needs none of it: HostedSession opens its session.
 struct RegisterHostedMode
 {
     RegisterHostedMode(std::string name, std::function<void(HostedMatch&)> begin);

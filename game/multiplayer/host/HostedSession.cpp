@@ -1,0 +1,59 @@
+#include "game/multiplayer/host/HostedSession.h"
+
+#include "engine/log/Log.h"
+#include "engine/scene/World.h"
+#include "game/multiplayer/host/HostedMatch.h"
+#include "game/online/MatchEntrance.h"
+
+namespace Tovak {
+
+using namespace Engine;
+
+namespace {
+
+constexpr double LongestEmptiness = 60; // until the first player comes
+
+// A session in which nothing is played, to try out a match server.
+const RegisterHostedMode emptyRoom("EmptyRoom", [](HostedMatch&) { HostedSession::Begin(); });
+
+} // namespace
+
+void HostedSession::Begin()
+{
+    auto& session = World::Get().AddObject("Session").AddComponent<HostedSession>();
+    session.StartRoutine(session.Open());
+}
+
+Routine HostedSession::Open()
+{
+    HostedMatch& match = *HostedMatch::Current();
+    StartArgs args;
+    args.mode = StartMode::Server;
+    args.sessionName = match.SessionName();
+    args.playerCount = static_cast<int>(match.PlayerIds().size());
+    SceneObject& object = GetWorld().AddObject("Runner");
+    runner_ = object.AddComponent<Runner>();
+    const auto entrance = std::make_shared<MatchEntrance>();
+    entrance->ExpectOnly(match.PlayerIds());
+    const EndReason result = co_await runner_->Start(args, entrance);
+    if (result == EndReason::Ok) {
+        Log::Info("Open as " + match.SessionName());
+        match.SetOpen();
+        co_return;
+    }
+    Log::Error("The session can't be opened: " + std::string(NameOf(result)));
+    match.End();
+}
+
+void HostedSession::OnUpdate()
+{
+    const double now = GetWorld().GetTime().Real();
+    const bool hasPlayers = runner_ && runner_->PlayerCount() > 0;
+    hadPlayers_ |= hasPlayers;
+    if (hasPlayers)
+        lastSeen_ = now;
+    else if (hadPlayers_ || now - lastSeen_ > LongestEmptiness)
+        HostedMatch::Current()->End();
+}
+
+} // namespace Tovak

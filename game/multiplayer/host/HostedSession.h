@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/net/Runner.h"
+
+namespace Tovak {
+
+// Holds a hosted match's session: opens it, and ends the match when nobody is left in it.
+class HostedSession : public Engine::Component
+{
+public:
+    static void Begin();
+    void OnUpdate() override;
+
+private:
+    Engine::Routine Open();
+
+    Engine::Ref<Engine::Runner> runner_;
+    double lastSeen_ = 0; // when there was a player
+    bool hadPlayers_ = false;
+};
+
+} // namespace Tovak

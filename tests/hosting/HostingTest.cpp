@@ -1,0 +1,234 @@
+// Real processes from the search to the match: a backend, servers for matches and the players' games.
+#include "backend/Client.h"
+#include "backend/HostConnection.h"
+#include "backend/Operator.h"
+#include "engine/net/Runner.h"
+#include "engine/scene/Pace.h"
+#include "engine/scene/World.h"
+#include "game/online/MatchEntrance.h"
+#include "tests/backend/World.h"
+
+#include <csignal>
+#include <fstream>
+#include <gtest/gtest.h>
+#include <sys/wait.h>
+#include <thread>
+#include <unistd.h>
+
+namespace {
+
+using namespace Backend;
+using namespace Engine;
+using namespace std::chrono_literals;
+
+const int Ports = 40000 + getpid() % 400 * 50;
+
+// A program that ends with the test.
+class Process
+{
+public:
+    Process(std::vector<std::string> words, const std::filesystem::path& log)
+    {
+        std::vector<char*> arguments;
+        for (std::string& word : words)
+            arguments.push_back(word.data());
+        arguments.push_back(nullptr);
+        id = fork();
+        if (id != 0)
+            return;
+        setpgid(0, 0);
+        std::freopen(log.c_str(), "w", stdout);
+        std::freopen(log.c_str(), "a", stderr);
+        execv(arguments[0], arguments.data());
+        _exit(127);
+    }
+    ~Process()
+    {
+        kill(-id, SIGKILL); // with the matches that it has begun
+        waitpid(id, nullptr, 0);
+    }
+    Process(const Process&) = delete;
+
+    void Tell(int signal) const { kill(id, signal); }
+    int Wait() const
+    {
+        int status = 0;
+        waitpid(id, &status, 0);
+        return status;
+    }
+
+    pid_t id = 0;
+};
+
+template <class Condition> bool Becomes(std::chrono::seconds patience, Condition condition)
+{
+    const auto end = std::chrono::steady_clock::now() + patience;
+    while (!condition()) {
+        if (std::chrono::steady_clock::now() > end)
+            return false;
+        std::this_thread::sleep_for(50ms);
+    }
+    return true;
+}
+
+std::string Read(const std::filesystem::path& file)
+{
+    std::ifstream in(file);
+    return {std::istreambuf_iterator<char>(in), {}};
+}
+
+struct HostingTest : testing::Test
+{
+    std::unique_ptr<Process> StartHost(const std::string& name, int firstPort)
+    {
+        setenv("TOVAK_SERVER_KEY", serverKey.c_str(), 1);
+        const std::string ports = std::to_string(firstPort) + '-' + std::to_string(firstPort + 3);
+        return std::make_unique<Process>(std::vector<std::string>{GAME, "--host-matches", "--server", address,
+                                                                  "--ports", ports, "--data",
+                                                                  folder.path / name},
+                                         folder.path / (name + ".log"));
+    }
+
+    TemporaryFolder folder;
+    RunningServer backend{folder.path / "backend.db"};
+    std::string address = "http://127.0.0.1:" + std::to_string(backend.port);
+    std::string serverKey = PrepareMatches();
+
+    std::string PrepareMatches() const
+    {
+        Operator backendOperator(folder.path / "backend.db");
+        backendOperator.SetQueue("Q_1v1", "EmptyRoom", 2, 2);
+        return backendOperator.CreateServerKey("test");
+    }
+};
+
+// Someone who searches for a match.
+struct Player
+{
+    Player(const std::string& address, const std::string& name) : client(Client::Remote(address))
+    {
+        self = Ask(*client, &Client::SignInWithDevice, {name, true}).reply;
+    }
+    void Search()
+    {
+        ticket =
+            Ask(*client, &Client::CreateMatchTicket, {"Q_1v1", 60, self.entityKey, {}, 0}).reply.ticketId;
+    }
+    std::string Status()
+    {
+        const auto state = Ask(*client, &Client::GetMatchTicket, {ticket, "Q_1v1"}).reply;
+        matchId = state.matchId;
+        return state.status;
+    }
+    int Port()
+    {
+        const auto server = Ask(*client, &Client::GetMatch, {"Q_1v1", matchId}).reply;
+        EXPECT_EQ(server.ipv4Address, "127.0.0.1");
+        return server.ports.empty() ? 0 : server.ports[0].number;
+    }
+
+    std::string Token() { return Ask(*client, &Client::GetNetworkingToken, {"tovak-realtime"}).reply.token; }
+
+    std::unique_ptr<Client> client;
+    SignedIn self;
+    std::string ticket, matchId;
+};
+
+// A player's game joins the session under the name that the backend told.
+EndReason Join(const std::string& sessionName, const std::string& playerId, const std::string& token)
+{
+    struct Joiner : Component
+    {
+        std::optional<EndReason> result;
+        Routine Start(StartArgs args)
+        {
+            Runner& runner = GetWorld().AddObject("Runner").AddComponent<Runner>();
+            const auto entrance = std::make_shared<Tovak::MatchEntrance>();
+            const EndReason reason = co_await runner.Start(args, entrance);
+            result = reason;
+        }
+    };
+    World world;
+    Joiner& joiner = world.AddObject("Joiner").AddComponent<Joiner>();
+    StartArgs args;
+    args.sessionName = sessionName;
+    args.playerId = playerId;
+    args.token = token;
+    joiner.StartRoutine(joiner.Start(args));
+    for (Pace pace; !joiner.result;)
+        pace.Play(world);
+    return *joiner.result;
+}
+
+TEST_F(HostingTest, PlayersFindTheirSessionOpen)
+{
+    const auto host = StartHost("first", Ports);
+    Player ann(address, "ann"), bob(address, "bob"), eve(address, "eve");
+    ann.Search();
+    bob.Search();
+    ASSERT_TRUE(Becomes(30s, [&] { return ann.Status() == "Matched" && bob.Status() == "Matched"; }));
+    const std::string session = "s_127.0.0.1_" + std::to_string(ann.Port());
+    const std::string token = ann.Token();
+    EXPECT_EQ(Join(session, ann.self.playerId, "forged"), EndReason::InvalidAuthentication);
+    EXPECT_EQ(Join(session, eve.self.playerId, eve.Token()), EndReason::ConnectionRefused);
+    EXPECT_EQ(Join(session, ann.self.playerId, token), EndReason::Ok);
+
+    // She has left, and with her the last one: the port is free for others.
+    EXPECT_TRUE(Becomes(20s, [&] { return bob.Status() == "Canceled"; }));
+    host->Tell(SIGTERM);
+    EXPECT_EQ(host->Wait(), 0) << Read(folder.path / "first.log");
+}
+
+TEST_F(HostingTest, AnotherServerTakesOverWhenOneDies)
+{
+    Player ann(address, "ann"), bob(address, "bob");
+    ann.Search();
+    bob.Search();
+    const HostConnection dying(address, serverKey);
+    MatchesToStart taken;
+    ASSERT_TRUE(Becomes(5s, [&] {
+        ann.Status();
+        dying.OfferPlaces({"127.0.0.1", {Ports + 9}, "Home", Ports + 8}, taken);
+        return !taken.matches.empty();
+    })); // and is never heard of again
+    const auto host = StartHost("second", Ports + 10);
+    EXPECT_TRUE(Becomes(30s, [&] { return ann.Status() == "Matched" && bob.Status() == "Matched"; }));
+
+    // The match survives the process that began it, and the next one leaves it its port.
+    const int port = ann.Port();
+    host->Tell(SIGKILL);
+    host->Wait();
+    const auto next = StartHost("second", Ports + 10);
+    Player cat(address, "cat"), dan(address, "dan");
+    cat.Search();
+    dan.Search();
+    EXPECT_TRUE(Becomes(30s, [&] { return cat.Status() == "Matched" && dan.Status() == "Matched"; }));
+    EXPECT_NE(cat.Port(), port);
+    EXPECT_EQ(Join("s_127.0.0.1_" + std::to_string(port), bob.self.playerId, bob.Token()), EndReason::Ok);
+}
+
+TEST_F(HostingTest, ACrashEndsOnlyItsMatch)
+{
+    const auto host = StartHost("first", Ports + 20);
+    std::vector<std::unique_ptr<Player>> players;
+    const auto matchTwoMore = [&] {
+        for (int i = 0; i < 2; ++i) {
+            players.push_back(std::make_unique<Player>(address, std::to_string(players.size())));
+            players.back()->Search();
+        }
+        Player& last = *players.back();
+        return Becomes(30s, [&] { return last.Status() == "Matched"; });
+    };
+    ASSERT_TRUE(matchTwoMore());
+    const std::string process = std::to_string(host->id);
+    std::istringstream children(Read("/proc/" + process + "/task/" + process + "/children"));
+    pid_t pings = 0, match = 0;
+    ASSERT_TRUE(children >> pings >> match);
+    ASSERT_TRUE(matchTwoMore());
+    kill(match, SIGSEGV);
+    EXPECT_TRUE(Becomes(10s, [&] { return players[0]->Status() == "Canceled"; }));
+    EXPECT_EQ(players[2]->Status(), "Matched");
+    EXPECT_TRUE(matchTwoMore());
+}
+
+} // namespace

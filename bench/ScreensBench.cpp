@@ -138,6 +138,8 @@ SCREEN(Login, {}, "Left/Login", {"LoginScreen/Panel/Window/Close"});
 SCREEN(Wheel, {Menu}, "Buttons/Wheel", {"WheelScreen/Panel/Window/Close"});
 SCREEN(Patrol, {Menu}, "Buttons/Patrol", {"PatrolScreen/Panel/Window/Close"});
 SCREEN(Map, {}, "Play/Story", {"MapScreen/Panel/Close"}, "Panel/Map");
+SCREEN(Player, {}, "Player/Picture", {"PlayerScreen/Panel/Window/Close"});
+SCREEN(Heroes, {Menu}, "Buttons/Heroes", {"HeroesScreen/Panel/Window/Close"});
 SCREEN(Options, {}, "Screen/Settings", {"SettingsScreen/Panel/Window/Close"});
 
 } // namespace

@@ -108,6 +108,11 @@ TEST_F(ItemInfoTest, EachKindHasItsPanel)
         EXPECT_FALSE(finger.IsVisible(std::string(panel) + "/Panel/Window/Owned"));
         Tap("Close");
     }
+    panels->Init(Find<ItemData>("Slugger"));
+    panels->Init(Find<ItemData>("RedCollar"));
+    Advance(0.5);
+    EXPECT_FALSE(finger.IsVisible("WeaponInfo/Panel"));
+    EXPECT_TRUE(finger.IsVisible("EquipableInfo/Panel"));
 }
 
 TEST_F(ItemInfoTest, AWeaponIsImprovedWithItsCopies)

@@ -291,6 +291,7 @@ void InventoryUIController::BeforeFeedbacks(bool isIn)
     slotsShown.Stop();
     if (!isIn)
         return;
+    slotsAhead.Stop();
     SwitchToNormalView(true);
     slotsShown = StartRoutine(ShowUISlots());
 }

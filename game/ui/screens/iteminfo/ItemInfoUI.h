@@ -40,6 +40,7 @@ public:
                       UnequipAction UnequipItem, std::function<void()> OnSlotUpdated, Inventory& inventory,
                       bool showEquipButtons);
     virtual void InitSimple(std::shared_ptr<ItemData> itemData); // a preview, of the first level
+    void Hide() { transition.Hide(); }
 
 protected:
     virtual std::shared_ptr<Engine::Sprite> Picture(const ItemData& itemData) const;

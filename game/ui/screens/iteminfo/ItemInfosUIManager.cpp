@@ -30,14 +30,25 @@ void ItemInfosUIManager::Init(WeaponSlotUI* targetUISlot, std::shared_ptr<Item> 
                               std::function<void()> OnSlotUpdated, Inventory& inventory,
                               bool showEquipButtons)
 {
-    PanelFor(*item->ItemData)
+    Choose(*item->ItemData)
         .Init(targetUISlot, item, std::move(EquipWeapon), std::move(UnequipWeapon), std::move(OnSlotUpdated),
               inventory, showEquipButtons);
 }
 
 void ItemInfosUIManager::Init(std::shared_ptr<ItemData> itemData)
 {
-    PanelFor(*itemData).InitSimple(itemData);
+    Choose(*itemData).InitSimple(itemData);
+}
+
+// Two fingers may tap two things in one frame.
+ItemInfoUI& ItemInfosUIManager::Choose(const ItemData& itemData)
+{
+    ItemInfoUI& chosen = PanelFor(itemData);
+    for (ItemInfoUI* panel : std::initializer_list<ItemInfoUI*>{
+             weaponInfo.Get(), equipableInfo.Get(), skinInfo.Get(), skillInfo.Get(), simpleInfo.Get()})
+        if (panel != &chosen)
+            panel->Hide();
+    return chosen;
 }
 
 ItemInfoUI& ItemInfosUIManager::PanelFor(const ItemData& itemData) const

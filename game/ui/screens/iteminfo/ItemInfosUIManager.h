@@ -26,6 +26,7 @@ public:
 
 private:
     ItemInfoUI& PanelFor(const ItemData& itemData) const;
+    ItemInfoUI& Choose(const ItemData& itemData); // hides the others
 
     Engine::Ref<WeaponInfoUI> weaponInfo;
     Engine::Ref<EquipableInfoUI> equipableInfo;

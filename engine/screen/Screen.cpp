@@ -172,6 +172,8 @@ void Screen::Prepare()
 bool Screen::SavePicture(const std::string& path)
 {
     parts_->FitWindow(3); // a picture may take its time
+    for (int i = 0; i < 10; ++i)
+        parts_->Prepare(Camera::Main()); // until every icon has had its turn
     parts_->Draw();
     return parts_->graphics.WritePicture(path);
 }

@@ -13,6 +13,7 @@ namespace Engine {
 namespace {
 
 constexpr size_t MostAtlases = 2; // more within a single picture, if it needs them
+constexpr int MostIconPixels = 200'000;
 
 const char roundBox = 0, ring = 0, shadow = 0, hole = 0; // their addresses tell the kinds apart
 
@@ -167,6 +168,7 @@ const AtlasPiece& Pictures::Find(const Key& key, const std::function<AtlasPiece(
 
 void Pictures::ForgetOldest()
 {
+    drawn_ = 0;
     while (atlases_.size() > MostAtlases) {
         void* oldest = atlases_.front().Id();
         std::erase_if(pieces_, [oldest](const auto& entry) { return entry.second.atlas == oldest; });
@@ -221,15 +223,18 @@ const AtlasPiece& Pictures::OfIcon(const Icon& icon, int size, const Material* m
 {
     const Color tint = material ? material->tint : Color();
     const float look = tint.r + 16 * tint.g + 256 * tint.b;
-    return Find({&icon, static_cast<float>(size), look, material ? material->saturation : 1, tint.a},
-                [&]() -> AtlasPiece {
-                    const int margin =
-                        static_cast<int>(std::ceil((icon.rim + 6) * static_cast<float>(size) / 100)) + 1;
-                    const IconDrawing drawing(icon, size, margin, material);
-                    AtlasPiece piece = AddPixels(drawing.Size(), drawing.Size(), drawing.Pixels());
-                    piece.offset = Vec2(-margin);
-                    return piece;
-                });
+    const Key key{&icon, static_cast<float>(size), look, material ? material->saturation : 1, tint.a};
+    static const AtlasPiece later;
+    if (drawn_ >= MostIconPixels && !pieces_.contains(key))
+        return later;
+    return Find(key, [&] {
+        const int margin = static_cast<int>(std::ceil((icon.rim + 6) * static_cast<float>(size) / 100)) + 1;
+        const IconDrawing drawing(icon, size, margin, material);
+        drawn_ += drawing.Size() * drawing.Size();
+        AtlasPiece piece = AddPixels(drawing.Size(), drawing.Size(), drawing.Pixels());
+        piece.offset = Vec2(-margin);
+        return piece;
+    });
 }
 
 const AtlasPiece& Pictures::RoundBox(int radius)

@@ -29,7 +29,8 @@ public:
     // `size` is the font size in pixels, `shift` the part of a pixel that the glyph begins at. A grown
     // one is the rim behind the letter. Origin: the pen on the baseline.
     const AtlasPiece& Glyph(const FontFile& file, int glyph, float size, float shift, float grown);
-    // Origin: the upper left corner of its square of `size` pixels.
+    // Origin: the upper left corner of its square of `size` pixels. Nothing when too much is new for one
+    // picture of the screen: it is there in the next.
     const AtlasPiece& OfIcon(const Icon& icon, int size, const Material* material);
 
     // Boxes to be stretched in the middle. The first two have an empty pixel around them, so that
@@ -48,6 +49,7 @@ private:
 
     std::deque<Atlas> atlases_{1}; // the last one is being filled
     std::map<Key, AtlasPiece> pieces_;
+    int drawn_ = 0; // pixels of icons, for this picture of the screen
 };
 
 } // namespace Engine

@@ -7,6 +7,7 @@
 #include "game/campaign/markers/Cannon.h"
 #include "game/combat/targets/Attackable.h"
 #include "game/combat/targets/DazuAttackable.h"
+#include "game/combat/targets/DizAttackable.h"
 #include "game/core/IEventAggregator.h"
 #include "game/core/ITracker.h"
 #include "game/core/events/CombatEvents.h"
@@ -254,6 +255,9 @@ TEST_F(LevelTest, ADogWhoFallsWithTheLastEnemyRidesOnceHeIsHelpedUp)
     Start(0);
     ASSERT_TRUE(game->RunUntil([this] { return isPlaying; }));
     diary.clear();
+    auto& dog = *Service<ITracker<DizAttackable>>().GetFirst();
+    Strike(dog);
+    EXPECT_TRUE(dog.IsDead());
     Service<IEventAggregator>().Invoke(this, OnWaitingForRevivalEventArgs());
     Service<IEventAggregator>().Invoke(this, OnSubMapWinConditionReached());
     game->Pass(2);

@@ -47,6 +47,7 @@ void WheelClaimPanel::Init(std::shared_ptr<Reward> reward)
     rewardAmount->SetText(std::to_string(currentReward->amount));
     transition.Open();
     x2ButtonAds->SetEnabled(!isRewarded);
+    claimButton->SetButtonInteractable(true);
     claimButton->ClearAllListeners();
     claimButton->AddListenerBeforeFeedbacks(this, transition.Answer([this] { OnClaim(); }));
     x2Button->ClearAllListeners();
@@ -65,6 +66,7 @@ void WheelClaimPanel::OnDouble()
     if (isRewarded)
         return;
     x2ButtonAds->SetEnabled(false);
+    claimButton->SetButtonInteractable(false); // the video would be watched for nothing
     const bool isShown = ServiceProvider::GetService<IADsService>().ShowRewardedAD(
         [this] { OnAdClosed(); }, [this] { OnAdRewarded(); }, ShowAdMode::FORCE);
     if (!isShown)
@@ -85,6 +87,7 @@ void WheelClaimPanel::OnAdRewarded()
 void WheelClaimPanel::OnAdClosed()
 {
     x2ButtonAds->SetEnabled(!isRewarded);
+    claimButton->SetButtonInteractable(true);
 }
 
 void WheelClaimPanel::PlayGrantRewardParticles()

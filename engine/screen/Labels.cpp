@@ -86,7 +86,7 @@ void PaintTexts(DrawListBrush& brush, const Camera& camera)
         place.SetLocalScale(Vec3(text->size * spot.metre / SetSize));
         brush.SetPlace(place, 1);
         brush.color = text->color;
-        brush.Draw(layout, text->outlined ? theme->fontMaterial.get() : nullptr, layout.size * -0.5f);
+        brush.Draw(layout, text->outlined ? theme->worldFontMaterial.get() : nullptr, layout.size * -0.5f);
     }
     brush.color = {};
 }

@@ -20,6 +20,9 @@ namespace Engine {
 namespace {
 
 constexpr float SquareSize = 14; // metres
+// Scenery comes first, then who is hidden behind it, then whatever moves: so nobody shows through
+// himself.
+constexpr int SceneryQueue = Ogre::RENDER_QUEUE_MAIN - 20, HiddenQueue = Ogre::RENDER_QUEUE_MAIN - 1;
 
 // How large the cameras see things.
 class Nearness
@@ -63,9 +66,15 @@ SolidDrawing::SolidDrawing(Ogre::SceneManager& scene, Shaders& shaders, const Og
     outline_ = Shaders::MakeMaterial("outline");
     shaders.AddPass(*outline_, "", {"form.glsl", "outline.vert"}, {"outline.frag"})
         .setCullingMode(Ogre::CULL_ANTICLOCKWISE);
+    hidden_ = Shaders::MakeMaterial("hidden");
+    Ogre::Pass& behind = shaders.AddPass(*hidden_, "", {"form.glsl", "hidden.vert"}, {"hidden.frag"});
+    behind.setDepthFunction(Ogre::CMPF_GREATER);
+    behind.setDepthWriteEnabled(false);
     for (size_t mesh = 0; mesh < FormMeshes::Count; ++mesh) {
         moving_[mesh] = MakeBatch(mesh, material_, SeenInWorld | SeenInShadows);
         outlined_[mesh] = MakeBatch(mesh, outline_, SeenAsOutline);
+        behind_[mesh] = MakeBatch(mesh, hidden_, SeenAsOutline);
+        behind_[mesh]->setRenderQueueGroup(HiddenQueue);
     }
 }
 
@@ -99,10 +108,17 @@ void SolidDrawing::Follow(Visuals& visuals)
             outlined.flash = Packed(look.outline);
             outlinedLists_[mesh].push_back(outlined);
         }
+        if (look.hidden.a > 0 && look.opacity > 0.99f) {
+            SolidInstance behind = movingLists_[mesh].back();
+            behind.flash = Packed(look.hidden);
+            behindLists_[mesh].push_back(behind);
+        }
     }
     for (size_t mesh = 0; mesh < FormMeshes::Count; ++mesh) {
         moving_[mesh]->Fill(movingLists_[mesh], false);
         outlined_[mesh]->Fill(outlinedLists_[mesh], false);
+        behind_[mesh]->Fill(behindLists_[mesh], false);
+        behindLists_[mesh].clear();
         movingLists_[mesh].clear();
         outlinedLists_[mesh].clear();
     }
@@ -131,6 +147,8 @@ void SolidDrawing::GatherScenery(Visuals& visuals)
         for (size_t mesh = 0; mesh < FormMeshes::Count; ++mesh)
             if (!lists[mesh].empty()) {
                 scenery_.push_back(MakeBatch(mesh, material_, SeenInWorld | SeenInShadows));
+                if (mesh != FormMeshes::Floor)
+                    scenery_.back()->setRenderQueueGroup(static_cast<uint8_t>(SceneryQueue + mesh));
                 scenery_.back()->Fill(lists[mesh], true);
             }
 }

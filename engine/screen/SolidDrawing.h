@@ -33,9 +33,9 @@ private:
 
     Ogre::SceneManager& scene_;
     FormMeshes meshes_;
-    Ogre::MaterialPtr material_, outline_;
-    std::array<std::unique_ptr<SolidBatch>, FormMeshes::Count> moving_, outlined_;
-    Lists movingLists_, outlinedLists_;
+    Ogre::MaterialPtr material_, outline_, hidden_;
+    std::array<std::unique_ptr<SolidBatch>, FormMeshes::Count> moving_, outlined_, behind_;
+    Lists movingLists_, outlinedLists_, behindLists_;
     std::vector<std::unique_ptr<SolidBatch>> scenery_;
     uint32_t sceneryChanges_ = 0;
 };

@@ -31,7 +31,8 @@ std::optional<Color> Parse(std::string_view text)
 
 void Theme::Describe(Fields& fields)
 {
-    fields("colors", colors)("font", font)("fontMaterial", fontMaterial)("textSprites", textSprites);
+    fields("colors", colors)("font", font)("fontMaterial", fontMaterial)(
+        "worldFontMaterial", worldFontMaterial)("textSprites", textSprites);
 }
 
 const Theme* Theme::Current()

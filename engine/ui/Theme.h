@@ -24,6 +24,7 @@ public:
     std::vector<std::pair<std::string, ThemeColor>> colors;
     std::shared_ptr<Font> font; // where a label names none
     std::shared_ptr<FontMaterial> fontMaterial;
+    std::shared_ptr<FontMaterial> worldFontMaterial;  // outlines what floats before any background
     std::vector<std::shared_ptr<Sprite>> textSprites; // <sprite=N>
 };
 

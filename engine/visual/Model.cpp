@@ -121,7 +121,8 @@ Vec3 Model::Size() const
 
 void Model::Describe(Fields& f)
 {
-    f("mesh", mesh_)("material", material_)("outline", look_.outline)("opacity", look_.opacity);
+    f("mesh", mesh_)("material", material_)("outline", look_.outline)("hidden", look_.hidden)("opacity",
+                                                                                              look_.opacity);
 }
 
 } // namespace Engine

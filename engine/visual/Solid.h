@@ -71,6 +71,7 @@ public:
     {
         Color flash{1, 1, 1, 0};   // mixed in by its alpha
         Color outline{0, 0, 0, 0}; // alpha 0 draws none
+        Color hidden{0, 0, 0, 0};  // shows through scenery that stands before it; alpha 0 doesn't
         float opacity = 1;
         bool visible = true;
         bool operator==(const Look&) const = default;

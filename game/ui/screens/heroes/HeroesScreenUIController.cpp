@@ -1,6 +1,5 @@
 #include "engine/content/Fields.h"
-#include "game/core/ServiceProvider.h"
-#include "game/ui/framework/navigator/ClosableScreen.h"
+#include "game/ui/framework/navigator/ServiceScreen.h"
 #include "game/ui/framework/pages/Page.h"
 #include "game/ui/framework/pages/PagesController.h"
 #include "game/ui/screens/heroes/HeroDisplayUIController.h"
@@ -13,13 +12,10 @@ using namespace Engine;
 namespace {
 
 // The heroes to play, a page for each. It opens at the one that the player is.
-class HeroesScreenUIController : public ClosableScreen, public IHeroesScreenUIService
+class HeroesScreenUIController : public ServiceScreen<IHeroesScreenUIService>
 {
 public:
     void Describe(Fields& fields) override;
-    void OnCreated() override { ServiceProvider::AddOrReplaceService<IHeroesScreenUIService>(this); }
-    void OnDestroyed() override;
-    IUIScreenController& GetController() override { return *this; }
     void BeforeFeedbacks(bool isIn) override;
 
 private:
@@ -36,14 +32,8 @@ const RegisterComponent<HeroesScreenUIController> registration("HeroesScreenUICo
 
 void HeroesScreenUIController::Describe(Fields& f)
 {
-    ClosableScreen::Describe(f);
+    ServiceScreen::Describe(f);
     f("heroDisplays", heroDisplays)("pages", pages);
-}
-
-void HeroesScreenUIController::OnDestroyed()
-{
-    if (ServiceProvider::FindService<IHeroesScreenUIService>() == this)
-        ServiceProvider::RemoveService<IHeroesScreenUIService>();
 }
 
 void HeroesScreenUIController::BeforeFeedbacks(bool isIn)

@@ -21,7 +21,7 @@
 #include "game/items/progress/IUpgradesService.h"
 #include "game/online/account/IAuthService.h"
 #include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
-#include "game/ui/framework/navigator/ClosableScreen.h"
+#include "game/ui/framework/navigator/ServiceScreen.h"
 #include "game/ui/framework/navigator/ScreensActivityTracker.h"
 #include "game/ui/screens/inventory/IInventoryUIService.h"
 #include "game/ui/screens/player/IPlayerInfoUIService.h"
@@ -34,13 +34,11 @@ using namespace Engine;
 namespace {
 
 // Who the player is, and what all that he wears and has learned adds up to.
-class PlayerInfoUIController : public ClosableScreen, public IPlayerInfoUIService
+class PlayerInfoUIController : public ServiceScreen<IPlayerInfoUIService>
 {
 public:
     void Describe(Fields& fields) override;
     void OnStart() override;
-    void OnDestroyed() override;
-    IUIScreenController& GetController() override { return *this; }
     void BeforeFeedbacks(bool isIn) override;
 
 private:
@@ -89,7 +87,7 @@ std::string Damage(float factor, int damage)
 
 void PlayerInfoUIController::Describe(Fields& f)
 {
-    ClosableScreen::Describe(f);
+    ServiceScreen::Describe(f);
     f("usernameText", usernameText)("levelText", levelText)("expText", expText)("expBar", expBar);
     f("localizedExpText", localizedExpText)("healthText", healthText);
     f("heroImage", heroImage)("defaultHeroSprite", defaultHeroSprite);
@@ -105,16 +103,9 @@ void PlayerInfoUIController::Describe(Fields& f)
 
 void PlayerInfoUIController::OnStart()
 {
-    ClosableScreen::OnStart();
-    ServiceProvider::AddOrReplaceService<IPlayerInfoUIService>(this);
+    ServiceScreen::OnStart();
     inventoryButton->AddListenerBeforeFeedbacks(this, [] { Open<IInventoryUIService>(); });
     storeButton->AddListenerBeforeFeedbacks(this, [] { Open<ICashShopUIService>(); });
-}
-
-void PlayerInfoUIController::OnDestroyed()
-{
-    if (ServiceProvider::FindService<IPlayerInfoUIService>() == this)
-        ServiceProvider::RemoveService<IPlayerInfoUIService>();
 }
 
 void PlayerInfoUIController::BeforeFeedbacks(bool isIn)

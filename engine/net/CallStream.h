@@ -12,14 +12,23 @@
 
 namespace Engine {
 
-// Whether a value that came from a stranger can be used. A structure may bring its own IsSound().
+template <class T>
+concept Vector = std::is_same_v<T, Vec2> || std::is_same_v<T, Vec3> || std::is_same_v<T, Vec4>;
+template <class T>
+concept JudgesItself = requires(const T& value)
+{
+    value.IsSound();
+};
+
+// Whether a value that came from a stranger can be used. A structure that holds floats brings its own
+// IsSound().
 template <class T> bool IsSoundValue(const T& value)
 {
-    if constexpr (requires { value.IsSound(); })
+    if constexpr (JudgesItself<T>)
         return value.IsSound();
     else if constexpr (std::is_floating_point_v<T>)
         return std::isfinite(value);
-    else if constexpr (std::is_same_v<T, Vec2> || std::is_same_v<T, Vec3> || std::is_same_v<T, Vec4>) {
+    else if constexpr (Vector<T>) {
         for (int i = 0; i < value.length(); ++i)
             if (!std::isfinite(value[i]))
                 return false;
@@ -27,6 +36,13 @@ template <class T> bool IsSoundValue(const T& value)
     } else
         return true;
 }
+
+// False for structures that may hold a float and can't tell whether they are sound.
+template <class T>
+constexpr bool CanBeChecked = std::is_floating_point_v<T> || Vector<T> || JudgesItself<T> ||
+                              std::has_unique_object_representations_v<T>;
+template <> inline constexpr bool CanBeChecked<std::string> = true;
+template <class T> constexpr bool CanBeChecked<std::vector<T>> = CanBeChecked<T>;
 
 // The arguments of a remote call: plain data, texts and vectors of them.
 class CallWriter

@@ -4,6 +4,7 @@
 #include "engine/log/Log.h"
 
 #include <algorithm>
+#include <limits>
 
 namespace Engine {
 
@@ -35,6 +36,7 @@ void MatchClient::BeginFrame()
         EndTicks();
         if (++frames_ % 2 == 0)
             SendInputs();
+        unsent_.SendOver(*line_, server_);
     }
     line_->Flush();
 }
@@ -50,9 +52,11 @@ void MatchClient::Receive()
             std::vector<uint8_t> message{static_cast<uint8_t>(MessageKind::Introduction)};
             message.insert(message.end(), introduction_.begin(), introduction_.end());
             line_->Send(server_, message, true);
-        } else if (event.kind == LineEvent::Kind::Ended)
+        } else if (event.kind == LineEvent::Kind::Ended) {
+            if (IsWelcome())
+                RunCallsUntil(std::numeric_limits<int32_t>::max()); // the server's last words
             runner_.End(event.reason);
-        else
+        } else
             Take(event);
     }
 }
@@ -65,12 +69,19 @@ void MatchClient::Take(const LineEvent& event)
         return;
     if (kind == MessageKind::State)
         TakeState(reader.Rest());
-    else if (kind == MessageKind::Call)
-        calls_.emplace_back(reader.Rest().begin(), reader.Rest().end());
+    else if (kind == MessageKind::Calls)
+        TakeCalls(reader.Rest());
     else if (kind == MessageKind::Welcome && !localPlayer_) {
         localPlayer_ = reader.Take<PlayerRef>();
         runner_.Connected();
     }
+}
+
+void MatchClient::TakeCalls(std::span<const uint8_t> message)
+{
+    CallReader reader(message);
+    while (!reader.IsAtEnd() && reader.IsSound())
+        calls_.push_back(reader.Take<std::vector<uint8_t>>());
 }
 
 void MatchClient::TakeState(std::span<const uint8_t> message)
@@ -89,15 +100,17 @@ void MatchClient::TakeState(std::span<const uint8_t> message)
 
 void MatchClient::EndAll(EndReason reason)
 {
-    if (server_)
+    if (server_) {
+        unsent_.SendOver(*line_, server_);
         line_->Disconnect(server_, reason);
+    }
     MatchPeer::EndAll(reason);
     unconfirmed_.clear();
 }
 
 void MatchClient::Send(PlayerRef, const std::vector<uint8_t>& call)
 {
-    line_->Send(server_, call, true);
+    unsent_.Add(call);
 }
 
 void MatchClient::SendInputs()
@@ -140,6 +153,8 @@ std::vector<NetworkObject*> MatchClient::Standing() const
 
 NetworkObject* MatchClient::Raise(size_t number, const ObjectRow& row, const MatchState& state)
 {
+    if (!runner_.IsRunning()) // the one before has ended the match
+        return nullptr;
     Lower(number);
     slots_[number] = {row.generation, state.tick};
     const auto what = FindTemplate(row.templateHash);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/net/CallBatch.h"
 #include "engine/net/InputQueue.h"
 #include "engine/net/MatchPeer.h"
 #include "engine/net/ReceivedStates.h"
@@ -38,13 +39,15 @@ public:
 private:
     void Receive();
     void Take(const LineEvent& event);
+    void TakeCalls(std::span<const uint8_t> message);
     void TakeState(std::span<const uint8_t> message);
 
     // The others' time
     void Watch();
     void RunCallsUntil(int32_t tick);
     void Show(const MatchState& state);
-    void TellPlayers(const MatchState& state);
+    void TellWhoLeft(const MatchState& state);
+    void TellWhoCame(const MatchState& state);
 
     // The own time
     void Follow(const MatchState& state);
@@ -78,6 +81,7 @@ private:
     std::vector<Slot> slots_ = std::vector<Slot>(MatchState::Objects);
     std::vector<NetworkObject*> unconfirmed_;
     std::vector<std::vector<uint8_t>> calls_; // not due yet
+    CallBatch unsent_;
     std::vector<PlayerRef> players_;
     std::vector<uint32_t> comings_ = std::vector<uint32_t>(MatchState::Places);
 

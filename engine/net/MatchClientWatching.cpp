@@ -42,6 +42,7 @@ void MatchClient::RunCallsUntil(int32_t tick)
 void MatchClient::Show(const MatchState& state)
 {
     lastShown_ = state.tick;
+    TellWhoLeft(state);
     for (size_t number = 0; number < MatchState::Objects; ++number) {
         const ObjectRow row = state.Row(number);
         Slot& slot = slots_[number];
@@ -58,21 +59,26 @@ void MatchClient::Show(const MatchState& state)
         else if (object)
             object->ReturnTo(state.tick, state.PageWords(row.page));
     }
-    TellPlayers(state);
+    TellWhoCame(state);
 }
 
-void MatchClient::TellPlayers(const MatchState& state)
+// Of who leaves while his things still stand here.
+void MatchClient::TellWhoLeft(const MatchState& state)
 {
     players_ = state.Players();
-    for (uint32_t place = 0; place < MatchState::Places; ++place) {
-        const bool was = comings_[place] % 2, is = state.Comings(place) % 2;
-        if (std::exchange(comings_[place], state.Comings(place)) == state.Comings(place))
-            continue;
-        if (was) // if somebody has the place now, it is another one
+    for (uint32_t place = 0; place < MatchState::Places && runner_.IsRunning(); ++place)
+        if (comings_[place] % 2 && comings_[place] != state.Comings(place)) {
+            ++comings_[place]; // if somebody has the place now, it is another one
             runner_.PlayerLeft(PlayerRef{place + 1});
-        if (is)
+        }
+}
+
+void MatchClient::TellWhoCame(const MatchState& state)
+{
+    for (uint32_t place = 0; place < MatchState::Places && runner_.IsRunning(); ++place)
+        if (std::exchange(comings_[place], state.Comings(place)) != state.Comings(place) &&
+            state.Comings(place) % 2)
             runner_.PlayerJoined(PlayerRef{place + 1});
-    }
 }
 
 } // namespace Engine

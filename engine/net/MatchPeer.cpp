@@ -113,34 +113,33 @@ enum class CallKind : uint8_t
     Object
 };
 
-std::vector<uint8_t> BeginMessage(int32_t tick, CallKind kind)
+std::vector<uint8_t> BeginCallOf(int32_t tick, CallKind kind)
 {
-    std::vector<uint8_t> message;
-    CallWriter writer(message);
-    writer.Put(MessageKind::Call);
+    std::vector<uint8_t> call;
+    CallWriter writer(call);
     writer.Put(tick);
     writer.Put(kind);
-    return message;
+    return call;
 }
 
 } // namespace
 
 std::vector<uint8_t> MatchPeer::BeginCall(uint32_t runnerCall) const
 {
-    std::vector<uint8_t> message = BeginMessage(TickForCalls(), CallKind::Runner);
-    CallWriter(message).Put(runnerCall);
-    return message;
+    std::vector<uint8_t> call = BeginCallOf(TickForCalls(), CallKind::Runner);
+    CallWriter(call).Put(runnerCall);
+    return call;
 }
 
-std::vector<uint8_t> MatchPeer::BeginCall(const NetworkObject& object, size_t behaviour, uint8_t call) const
+std::vector<uint8_t> MatchPeer::BeginCall(const NetworkObject& object, size_t behaviour, uint8_t which) const
 {
-    std::vector<uint8_t> message = BeginMessage(TickForCalls(), CallKind::Object);
-    CallWriter writer(message);
+    std::vector<uint8_t> call = BeginCallOf(TickForCalls(), CallKind::Object);
+    CallWriter writer(call);
     writer.Put(static_cast<uint8_t>(object.number_));
     writer.Put(object.generation_);
     writer.Put(static_cast<uint8_t>(behaviour));
-    writer.Put(call);
-    return message;
+    writer.Put(which);
+    return call;
 }
 
 bool MatchPeer::TakeCall(std::span<const uint8_t> call, PlayerRef sender)

@@ -14,7 +14,7 @@ enum class MessageKind : uint8_t
     Welcome,      // which player it is
     State,
     Inputs,
-    Call,
+    Calls, // made in one frame
 };
 
 // One side of a running match: the objects that stand there and the steps that they take.
@@ -72,7 +72,7 @@ public:
     virtual void Send(PlayerRef player, const std::vector<uint8_t>& call) = 0;
     virtual int32_t TickForCalls() const { return tick_; } // of the state that holds what is known now
     std::vector<uint8_t> BeginCall(uint32_t runnerCall) const;
-    std::vector<uint8_t> BeginCall(const NetworkObject& object, size_t behaviour, uint8_t call) const;
+    std::vector<uint8_t> BeginCall(const NetworkObject& object, size_t behaviour, uint8_t which) const;
 
 protected:
     // Makes the object, without a life in the match yet.

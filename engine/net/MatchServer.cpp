@@ -4,21 +4,13 @@
 #include "engine/log/Log.h"
 
 #include <algorithm>
-#include <limits>
 
 namespace Engine {
 
-namespace {
-
-constexpr int32_t Never = std::numeric_limits<int32_t>::min() / 2;
-constexpr int32_t Rest = 2 * TicksPerSecond;
-
-} // namespace
-
 MatchServer::MatchServer(Runner& runner, std::unique_ptr<Line> line, int playerCount, bool hosts)
     : MatchPeer(runner, std::move(line)), state_{0, std::vector<uint32_t>(MatchState::Words)},
-      roster_(*this, *line_, state_, playerCount), rowFreedAt_(MatchState::Objects, Never),
-      pageFreedAt_(MatchState::Pages, Never), pageTaken_(MatchState::Pages)
+      roster_(*this, *line_, state_, playerCount), rowFreedAt_(MatchState::Objects),
+      pageTaken_(MatchState::Pages)
 {
     if (hosts)
         localPlayer_ = roster_.TakePlace();
@@ -37,6 +29,8 @@ void MatchServer::BeginFrame()
     RunTick();
     EndTicks();
     SendStates();
+    for (const auto& link : roster_.Links())
+        link->unsent.SendOver(*line_, link->end);
     line_->Flush();
 }
 
@@ -125,8 +119,8 @@ bool MatchServer::CanReach(PlayerRef player) const
 
 void MatchServer::Send(PlayerRef player, const std::vector<uint8_t>& call)
 {
-    if (const ClientLink* link = roster_.Find(player))
-        line_->Send(link->end, call, true);
+    if (ClientLink* link = roster_.Find(player))
+        link->unsent.Add(call);
 }
 
 // Objects
@@ -155,14 +149,15 @@ NetworkObject* MatchServer::Spawn(const Template& what, Place place, PlayerRef o
 
 bool MatchServer::Allot(const NetworkObject& object, ObjectRow& row, size_t& number)
 {
-    const auto rested = [this](int32_t freedAt) { return tick_ - freedAt >= Rest; };
-    number = 0;
-    while (number < MatchState::Objects && (objects_[number] || !rested(rowFreedAt_[number])))
-        ++number;
+    // The row that is free for longest: clients still show what stood in the others.
+    number = MatchState::Objects;
+    for (size_t row = 0; row < MatchState::Objects; ++row)
+        if (!objects_[row] && (number == MatchState::Objects || rowFreedAt_[row] < rowFreedAt_[number]))
+            number = row;
     const size_t pages = object.wordCount_ / MatchState::Page + 1;
     size_t first = MatchState::FirstPage, free = 0;
     for (size_t page = first; page < MatchState::Pages && free < pages; ++page) {
-        free = !pageTaken_[page] && rested(pageFreedAt_[page]) ? free + 1 : 0;
+        free = pageTaken_[page] ? 0 : free + 1;
         first = page + 1 - free;
     }
     if (number == MatchState::Objects || free < pages)
@@ -181,7 +176,6 @@ void MatchServer::Free(const NetworkObject& object)
     ObjectRow row = state_.Row(object.number_);
     const size_t pages = object.wordCount_ / MatchState::Page + 1;
     std::fill_n(pageTaken_.begin() + row.page, pages, false);
-    std::fill_n(pageFreedAt_.begin() + row.page, pages, tick_);
     rowFreedAt_[object.number_] = tick_;
     objects_[object.number_] = nullptr;
     state_.SetRow(object.number_, {.generation = row.generation});

@@ -41,8 +41,7 @@ private:
     StateHistory history_;
     Roster roster_;
     size_t usedPages_ = MatchState::FirstPage;
-    // When each row and page was freed: they rest until every client has seen that.
-    std::vector<int32_t> rowFreedAt_, pageFreedAt_;
+    std::vector<int32_t> rowFreedAt_;
     std::vector<bool> pageTaken_;
     NetworkInput ownInput_;
 };

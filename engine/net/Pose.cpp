@@ -6,11 +6,6 @@ namespace Engine {
 
 namespace {
 
-int32_t Thousandths(float value)
-{
-    return static_cast<int32_t>(std::lrint(std::clamp(value, -1e6f, 1e6f) * 1000.0f));
-}
-
 int16_t Packed(float part)
 {
     return static_cast<int16_t>(std::lrint(std::clamp(part, -1.0f, 1.0f) * 32767.0f));
@@ -18,8 +13,13 @@ int16_t Packed(float part)
 
 } // namespace
 
+Thousandths::Thousandths(float value)
+    : count(static_cast<int32_t>(std::lrint(std::clamp(value, -1e6f, 1e6f) * 1000.0f)))
+{
+}
+
 Millimetres::Millimetres(Vec3 metres)
-    : x(Thousandths(metres.x)), y(Thousandths(metres.y)), z(Thousandths(metres.z))
+    : x(Thousandths(metres.x).count), y(Thousandths(metres.y).count), z(Thousandths(metres.z).count)
 {
 }
 

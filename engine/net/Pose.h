@@ -7,6 +7,16 @@
 
 namespace Engine {
 
+// A number to three decimals, for the same reasons as Millimetres.
+struct Thousandths
+{
+    int32_t count = 0;
+
+    Thousandths() = default;
+    Thousandths(float value);
+    operator float() const { return static_cast<float>(count) / 1000.0f; }
+};
+
 // Metres, kept to the millimetre: small changes travel in few bits, and every peer computes on from the
 // same number.
 struct Millimetres

@@ -5,6 +5,7 @@
 #include "engine/net/Runner.h"
 
 #include <functional>
+#include <stdexcept>
 #include <tuple>
 
 namespace Engine {
@@ -17,13 +18,21 @@ enum class Caller : uint8_t
     Anyone,
 };
 
+// What players send must not be able to harm the server.
+template <class... Args> Caller Checked(Caller allowed)
+{
+    if (allowed != Caller::StateAuthority && !(CanBeChecked<Args> && ...))
+        throw std::logic_error("An argument of a call that players make needs an IsSound()");
+    return allowed;
+}
+
 // A method that runs on another peer:
 //   RemoteCall<Bonus> RPC_SetUpgrades{this, Caller::InputAuthority, &Avatar::SetUpgrades};
 //   …
 //   RPC_SetUpgrades(bonus);
 // Calls arrive for certain, in their order, and never before the state in which they were made. Ticks
 // that run again make none. A caller who is a receiver too runs the method at once. Within the method
-// GetRunner().Sender() is who really called.
+// GetRunner().Sender() is who really called. The calls of one frame also run in one frame.
 class RemoteCallBase
 {
 public:
@@ -58,7 +67,7 @@ template <class... Args> class RemoteCall : public RemoteCallBase
 public:
     template <class Owner, class Class, class... Params>
     RemoteCall(Owner* owner, Caller allowed, void (Class::*body)(Params...))
-        : RemoteCallBase(owner, allowed),
+        : RemoteCallBase(owner, Checked<Args...>(allowed)),
           body_([owner, body](const Args&... args) { (owner->*body)(args...); })
     {
     }
@@ -126,7 +135,7 @@ template <class... Args> class RunnerCall : public RunnerCallBase
 {
 public:
     RunnerCall(const char* name, Caller allowed, std::function<void(Runner&, const Args&...)> body)
-        : RunnerCallBase(name, allowed), body_(std::move(body))
+        : RunnerCallBase(name, Checked<Args...>(allowed)), body_(std::move(body))
     {
     }
 

@@ -79,8 +79,23 @@ bool Roster::Take(ClientLink& from, const LineEvent& event)
     }
     if (kind == MessageKind::Inputs)
         return TakeInputs(from, reader.Rest());
-    return kind == MessageKind::Call && event.reliable && from.calls.Take(1, Now()) &&
-           server_.TakeCall(reader.Rest(), from.player);
+    return kind == MessageKind::Calls && event.reliable && TakeCalls(event.end, reader.Rest());
+}
+
+bool Roster::TakeCalls(uint32_t end, std::span<const uint8_t> message)
+{
+    CallReader reader(message);
+    bool sound = true;
+    while (!reader.IsAtEnd()) {
+        const auto call = reader.Take<std::vector<uint8_t>>();
+        if (!reader.IsSound())
+            return false;
+        ClientLink* from = FindEnd(end);
+        if (!from) // the call before has sent him away
+            break;
+        sound &= from->calls.Take(1, Now()) && server_.TakeCall(call, from->player);
+    }
+    return sound;
 }
 
 bool Roster::TakeInputs(ClientLink& from, std::span<const uint8_t> message)
@@ -179,7 +194,8 @@ void Roster::Leave(uint32_t end)
 
 void Roster::Disconnect(PlayerRef player, EndReason reason)
 {
-    if (const ClientLink* link = Find(player)) {
+    if (ClientLink* link = Find(player)) {
+        link->unsent.SendOver(line_, link->end);
         line_.Disconnect(link->end, reason);
         Leave(link->end);
     }
@@ -187,8 +203,10 @@ void Roster::Disconnect(PlayerRef player, EndReason reason)
 
 void Roster::DisconnectAll(EndReason reason)
 {
-    for (const auto& link : links_)
+    for (const auto& link : links_) {
+        link->unsent.SendOver(line_, link->end);
         line_.Disconnect(link->end, reason);
+    }
     links_.clear();
 }
 

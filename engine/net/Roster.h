@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/net/Allowance.h"
+#include "engine/net/CallBatch.h"
 #include "engine/net/Entrance.h"
 #include "engine/net/InputQueue.h"
 #include "engine/net/MatchState.h"
@@ -22,6 +23,7 @@ struct ClientLink
     bool introduced = false;
     double since = 0; // when it connected, in seconds of the match
     Allowance calls{30, 10};
+    CallBatch unsent;
     Allowance nonsense{10, 10 / 60.0}; // messages; who sends more has to go
     SentStates sent;
     InputQueue inputs;
@@ -52,6 +54,7 @@ private:
     void Endure(uint32_t end);                           // that it sent such
     void SendAwayTheUndecided();
     double Now() const;
+    bool TakeCalls(uint32_t end, std::span<const uint8_t> message);
     bool TakeInputs(ClientLink& from, std::span<const uint8_t> message);
     void Introduce(ClientLink& newcomer, std::span<const uint8_t> introduction);
     void Admit(uint32_t end, const Entrance::Answer& answer);

@@ -96,7 +96,7 @@ void Runner::OnDestroyed()
 
 bool Runner::IsServer() const
 {
-    return IsRunning() && peer_->IsServer();
+    return peer_ && peer_->IsServer();
 }
 
 PlayerRef Runner::LocalPlayer() const
@@ -116,13 +116,13 @@ std::string Runner::PlayerId(PlayerRef player) const
 
 void Runner::SetOpen(bool open)
 {
-    if (IsServer() && std::exchange(open_, open) != open)
+    if (IsRunning() && IsServer() && std::exchange(open_, open) != open)
         peer_->OnSessionChanged();
 }
 
 void Runner::SetVisible(bool visible)
 {
-    if (IsServer() && std::exchange(visible_, visible) != visible)
+    if (IsRunning() && IsServer() && std::exchange(visible_, visible) != visible)
         peer_->OnSessionChanged();
 }
 

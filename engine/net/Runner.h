@@ -52,7 +52,7 @@ public:
 
     bool IsRunning() const { return peer_ && !ended_; }
     bool IsShutDown() const { return ended_; }
-    bool IsServer() const;
+    bool IsServer() const; // also while it ends
     PlayerRef LocalPlayer() const; // none on a dedicated server
 
     // The session. The next two are the server's.

@@ -11,7 +11,7 @@ void TestNetwork::Advance()
         auto& [client, server] = connection->sides;
         const bool broken = connection->cut || !client.line || !server.line;
         connection->silence = broken ? connection->silence + 1 : 0;
-        if (broken)
+        if (connection->cut)
             for (Side& side : connection->sides)
                 for (Parcel& parcel : side.reliable)
                     ++parcel.due;

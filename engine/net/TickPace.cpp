@@ -30,8 +30,11 @@ int WatchPace::TicksNow(int32_t left)
         return 0;
     if (std::exchange(filling_, false))
         return 1 + left - Wanted;
-    if (left > Many) // after a gap: quickly, but leaving nothing out
-        return 1 + left / 8;
+    hurries_ |= left > Many; // after a gap
+    if (hurries_ && left > Wanted)
+        return 2 + left / 8;
+    if (std::exchange(hurries_, false))
+        least_ = left;
     least_ = std::min(least_, left);
     if (++frames_ < LookEvery)
         return 1;

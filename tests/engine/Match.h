@@ -18,6 +18,7 @@ public:
         Engine::Ref<Engine::Runner> runner;
         std::optional<Engine::EndReason> result; // of the start
         Engine::TestLine* line = nullptr;
+        bool sleeps = false; // has no frames, as a process that got no time
 
         Engine::Routine Start(Engine::StartArgs args, std::shared_ptr<Engine::Entrance> entrance)
         {
@@ -77,8 +78,9 @@ public:
     {
         for (; count > 0; --count) {
             network_.Advance();
-            for (const auto& world : worlds_)
-                world->Frame();
+            for (size_t i = 0; i < worlds_.size(); ++i)
+                if (!peers_[i]->sleeps)
+                    worlds_[i]->Frame();
         }
     }
     void SetQuality(Engine::LineQuality quality)

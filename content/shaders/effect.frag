@@ -61,8 +61,11 @@ void main()
         c.a *= Inside(r - 0.95);
     } else if (which == 20) { // band: a soft edge of one pixel; dashes along it
         c.a *= Inside((abs(across.y) - 0.97));
-        if (shape.x > 0.0)
-            c.a *= Inside(abs(fract(across.x / shape.x) - 0.5) * shape.x - shape.x * 0.25);
+        if (shape.x > 0.0) { // arrowheads, which run along it
+            float ahead = across.x + abs(across.y) * shape.y * 0.8 - time * shape.x;
+            float arrow = Inside(abs(fract(ahead / shape.x) - 0.5) * shape.x - shape.x * 0.22);
+            c.a *= max(mix(0.4, 1.0, arrow), Inside(0.92 - abs(across.y)));
+        }
     } else if (which == 21) // trail
         c.a *= 1.0 - across.y * across.y;
     else if (which == 22) { // disc: radius in x, how full in y

@@ -21,6 +21,8 @@ namespace Engine {
 
 namespace {
 
+constexpr float SharpTurn = 0.5f; // its cosine
+
 // Which figure the shader draws; particles come first, by their look.
 constexpr float BandFigure = 20, TrailFigure = 21, FirstMarkerFigure = 22;
 
@@ -130,9 +132,22 @@ void EffectDrawing::AddBand(const std::vector<Vec3>& points, const std::vector<f
         if (i)
             length += Distance(points[i], points[i - 1]);
         const uint32_t color = Packed(colors[i]);
-        std::array<QuadVertex, 2> now;
-        now[0] = {points[i] - side, {length, -1, first.z, first.w}, second, color, color};
-        now[1] = {points[i] + side, {length, 1, first.z, first.w}, second, color, color};
+        const auto corners = [&](Vec3 across) {
+            return std::array<QuadVertex, 2>{
+                {{points[i] - across, {length, -1, first.z, first.w}, second, color, color},
+                 {points[i] + across, {length, 1, first.z, first.w}, second, color, color}}};
+        };
+        std::array<QuadVertex, 2> now = corners(side);
+        const bool isCorner = i > 0 && i + 1 < points.size();
+        const Vec3 here = isCorner ? Normalized(points[i] - points[i - 1]) : way;
+        const Vec3 next = isCorner ? Normalized(points[i + 1] - points[i]) : way;
+        if (flat && isCorner && glm::dot(here, next) < SharpTurn) {
+            // A shared edge would pinch the band: it ends here, and begins anew.
+            const std::array<QuadVertex, 2> last = corners(glm::cross(Up, here) * (widths[i] / 2));
+            quads_.push_back({before[0], before[1], last[1], last[0]});
+            before = corners(glm::cross(Up, next) * (widths[i] / 2));
+            continue;
+        }
         if (i)
             quads_.push_back({before[0], before[1], now[1], now[0]});
         before = now;
@@ -153,7 +168,7 @@ void EffectDrawing::Add(const Line& line)
             Mixed(line.color, line.endColor,
                   static_cast<float>(i) / static_cast<float>(std::max<size_t>(points.size() - 1, 1))));
     AddBand(points, std::vector(points.size(), line.width), colors, line.flat, {0, 0, BandFigure, 0},
-            {line.dash * 2, 0, 0, 0});
+            {line.dash * 2, line.width / 2, 0, 0});
 }
 
 void EffectDrawing::Add(const Trail& trail, double gameTime)

@@ -17,7 +17,7 @@ public:
     bool flat = true; // lies on the ground; otherwise it turns to the camera
     float width = 0.1f;
     Color color{1, 1, 1, 1}, endColor{1, 1, 1, 1};
-    float dash = 0; // metres of each stroke and gap; 0 is unbroken
+    float dash = 0; // metres of each arrowhead that runs along it, and of each gap; 0 is unbroken
 
     void Describe(Fields& fields) override;
 };

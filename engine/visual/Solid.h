@@ -31,7 +31,8 @@ enum class Pattern
     Bricks,
     Tiles,
     Stripes,
-    Checks
+    Checks,
+    Asphalt
 };
 
 // One simple form's place and look, within the object that carries it.

@@ -15,7 +15,7 @@ void CallBatch::Add(std::span<const uint8_t> call)
     CallWriter(messages_.back()).Put(std::vector<uint8_t>(call.begin(), call.end()));
 }
 
-void CallBatch::SendOver(Line& line, uint32_t end)
+void CallBatch::SendOver(NetworkLine& line, uint32_t end)
 {
     for (const auto& message : std::exchange(messages_, {}))
         line.Send(end, message, true);

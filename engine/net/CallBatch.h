@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/net/Line.h"
+#include "engine/net/NetworkLine.h"
 
 namespace Engine {
 
@@ -10,7 +10,7 @@ class CallBatch
 {
 public:
     void Add(std::span<const uint8_t> call);
-    void SendOver(Line& line, uint32_t end);
+    void SendOver(NetworkLine& line, uint32_t end);
 
 private:
     std::vector<std::vector<uint8_t>> messages_; // mostly one

@@ -5,15 +5,17 @@
 #include <cmath>
 #include <cstdint>
 #include <cstring>
+#include <optional>
 #include <span>
 #include <string>
+#include <tuple>
 #include <type_traits>
 #include <vector>
 
 namespace Engine {
 
 template <class T>
-concept Vector = std::is_same_v<T, Vec2> || std::is_same_v<T, Vec3> || std::is_same_v<T, Vec4>;
+constexpr bool IsVec = std::is_same_v<T, Vec2> || std::is_same_v<T, Vec3> || std::is_same_v<T, Vec4>;
 template <class T>
 concept JudgesItself = requires(const T& value)
 {
@@ -28,7 +30,7 @@ template <class T> bool IsSoundValue(const T& value)
         return value.IsSound();
     else if constexpr (std::is_floating_point_v<T>)
         return std::isfinite(value);
-    else if constexpr (Vector<T>) {
+    else if constexpr (IsVec<T>) {
         for (int i = 0; i < value.length(); ++i)
             if (!std::isfinite(value[i]))
                 return false;
@@ -39,8 +41,8 @@ template <class T> bool IsSoundValue(const T& value)
 
 // False for structures that may hold a float and can't tell whether they are sound.
 template <class T>
-constexpr bool CanBeChecked = std::is_floating_point_v<T> || Vector<T> || JudgesItself<T> ||
-                              std::has_unique_object_representations_v<T>;
+constexpr bool CanBeChecked =
+    std::is_floating_point_v<T> || IsVec<T> || JudgesItself<T> || std::has_unique_object_representations_v<T>;
 template <> inline constexpr bool CanBeChecked<std::string> = true;
 template <class T> constexpr bool CanBeChecked<std::vector<T>> = CanBeChecked<T>;
 
@@ -57,11 +59,12 @@ public:
         const auto* from = reinterpret_cast<const uint8_t*>(&value);
         bytes_.insert(bytes_.end(), from, from + sizeof value);
     }
-    void Put(const std::string& text) { PutAll(text); }
-    template <class T> void Put(const std::vector<T>& values) { PutAll(values); }
+    void Put(const std::string& text) { PutList(text); }
+    template <class T> void Put(const std::vector<T>& values) { PutList(values); }
+    template <class... Args> void PutAll(const Args&... args) { (Put(args), ...); }
 
 private:
-    template <class List> void PutAll(const List& values)
+    template <class List> void PutList(const List& values)
     {
         Put(static_cast<uint16_t>(values.size()));
         for (const auto& value : values)
@@ -92,17 +95,24 @@ public:
         bytes_ = bytes_.subspan(sizeof value);
         sound_ = sound_ && IsSoundValue(value);
     }
-    void Take(std::string& text) { TakeAll(text); }
-    template <class T> void Take(std::vector<T>& values) { TakeAll(values); }
+    void Take(std::string& text) { TakeList(text); }
+    template <class T> void Take(std::vector<T>& values) { TakeList(values); }
     template <class T> T Take()
     {
         T value{};
         Take(value);
         return value;
     }
+    // These and no more; none when they are missing or unsound.
+    template <class... Args> std::optional<std::tuple<Args...>> TakeAll()
+    {
+        std::tuple<Args...> taken;
+        std::apply([this](Args&... args) { (Take(args), ...); }, taken);
+        return IsSound() && IsAtEnd() ? std::optional(std::move(taken)) : std::nullopt;
+    }
 
 private:
-    template <class List> void TakeAll(List& values)
+    template <class List> void TakeList(List& values)
     {
         const auto count = Take<uint16_t>();
         for (uint16_t i = 0; i < count && sound_; ++i)

@@ -2,7 +2,7 @@
 
 #include "engine/net/AddressProof.h"
 #include "engine/net/Allowance.h"
-#include "engine/net/Line.h"
+#include "engine/net/NetworkLine.h"
 
 #include <deque>
 #include <memory>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/net/Line.h"
+#include "engine/net/NetworkLine.h"
 
 #include <functional>
 #include <map>
@@ -34,7 +34,7 @@ public:
     struct Way
     {
         EndReason reason = EndReason::Ok;
-        std::unique_ptr<Line> line{};
+        std::unique_ptr<NetworkLine> line{};
         bool isServer = false;
     };
     struct Answer
@@ -44,7 +44,7 @@ public:
     };
 
     Entrance() = default;
-    explicit Entrance(std::unique_ptr<Line> line) : line_(std::move(line)) {}
+    explicit Entrance(std::unique_ptr<NetworkLine> line) : line_(std::move(line)) {}
     virtual ~Entrance() = default;
 
     // Opens a session or the way to one. Answers at once or later, on the main thread.
@@ -57,7 +57,7 @@ public:
     virtual void OnSessionChanged(bool /*open*/, bool /*visible*/, int /*players*/) {}
 
 private:
-    std::unique_ptr<Line> line_;
+    std::unique_ptr<NetworkLine> line_;
 };
 
 } // namespace Engine

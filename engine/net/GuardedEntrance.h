@@ -12,7 +12,7 @@ public:
     using Authenticate = std::function<void(const std::string& playerId, const std::string& token,
                                             std::function<void(bool isHis)> answer)>;
 
-    GuardedEntrance(Authenticate authenticate, std::unique_ptr<Line> line = nullptr)
+    GuardedEntrance(Authenticate authenticate, std::unique_ptr<NetworkLine> line = nullptr)
         : Entrance(std::move(line)), authenticate_(std::move(authenticate))
     {
     }

@@ -8,7 +8,7 @@
 
 namespace Engine {
 
-MatchClient::MatchClient(Runner& runner, std::unique_ptr<Line> line, std::vector<uint8_t> introduction)
+MatchClient::MatchClient(Runner& runner, std::unique_ptr<NetworkLine> line, std::vector<uint8_t> introduction)
     : MatchPeer(runner, std::move(line)), introduction_(std::move(introduction))
 {
 }

@@ -16,7 +16,7 @@ namespace Engine {
 class MatchClient : public MatchPeer
 {
 public:
-    MatchClient(Runner& runner, std::unique_ptr<Line> line, std::vector<uint8_t> introduction);
+    MatchClient(Runner& runner, std::unique_ptr<NetworkLine> line, std::vector<uint8_t> introduction);
 
     bool IsServer() const override { return false; }
     bool IsWelcome() const override { return localPlayer_ && received_.Newest(); }

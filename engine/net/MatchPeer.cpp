@@ -5,10 +5,11 @@
 #include "engine/log/Log.h"
 #include "engine/net/NameHash.h"
 #include "engine/net/RemoteCall.h"
+#include "engine/net/RunnerCall.h"
 
 namespace Engine {
 
-MatchPeer::MatchPeer(Runner& runner, std::unique_ptr<Line> line)
+MatchPeer::MatchPeer(Runner& runner, std::unique_ptr<NetworkLine> line)
     : runner_(runner), line_(std::move(line)), objects_(MatchState::Objects)
 {
 }

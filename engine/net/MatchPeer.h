@@ -21,7 +21,7 @@ enum class MessageKind : uint8_t
 class MatchPeer
 {
 public:
-    MatchPeer(Runner& runner, std::unique_ptr<Line> line);
+    MatchPeer(Runner& runner, std::unique_ptr<NetworkLine> line);
     virtual ~MatchPeer() = default;
     MatchPeer(const MatchPeer&) = delete;
 
@@ -89,7 +89,7 @@ protected:
     template <class Call> void ForBehaviours(const char* what, Call call);
 
     Runner& runner_;
-    std::unique_ptr<Line> line_;
+    std::unique_ptr<NetworkLine> line_;
     PlayerRef localPlayer_;
     int32_t tick_ = 0;
     bool again_ = false;

@@ -7,7 +7,7 @@
 
 namespace Engine {
 
-MatchServer::MatchServer(Runner& runner, std::unique_ptr<Line> line, int playerCount, bool hosts)
+MatchServer::MatchServer(Runner& runner, std::unique_ptr<NetworkLine> line, int playerCount, bool hosts)
     : MatchPeer(runner, std::move(line)), state_{0, std::vector<uint32_t>(MatchState::Words)},
       roster_(*this, *line_, state_, playerCount), rowFreedAt_(MatchState::Objects),
       pageTaken_(MatchState::Pages)

@@ -11,7 +11,7 @@ class MatchServer : public MatchPeer
 {
 public:
     // `hosts`: a player of its own takes part.
-    MatchServer(Runner& runner, std::unique_ptr<Line> line, int playerCount, bool hosts);
+    MatchServer(Runner& runner, std::unique_ptr<NetworkLine> line, int playerCount, bool hosts);
 
     bool IsServer() const override { return true; }
     void BeginFrame() override;

@@ -8,7 +8,7 @@
 namespace Engine {
 
 NetworkedProperty::NetworkedProperty(NetworkBehaviour* owner, const char* name, size_t words,
-                                     NetworkBehaviour::Changed changed)
+                                     ChangeCallback changed)
     : owner_(owner), first_(owner->wordCount_), number_(static_cast<uint16_t>(owner->properties_.size()))
 {
     owner->properties_.push_back({name, first_, static_cast<uint16_t>(words), changed});

@@ -139,7 +139,7 @@ bool NetworkObject::TellChanges()
                 continue;
             std::copy_n(now, property.count, told);
             if (property.changed)
-                RunGuarded(*behaviour, property.name, [&] { (behaviour->*property.changed)(); });
+                RunGuarded(*behaviour, property.name, [&] { property.changed(*behaviour); });
             if (!peer_ || !reference)
                 break; // it has ended itself
         }

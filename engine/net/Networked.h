@@ -39,15 +39,7 @@ public:
     NetworkedProperty& operator=(const NetworkedProperty&) = delete;
 
 protected:
-    NetworkedProperty(NetworkBehaviour* owner, const char* name, size_t words)
-        : NetworkedProperty(owner, name, words, NetworkBehaviour::Changed())
-    {
-    }
-    template <class Class>
-    NetworkedProperty(NetworkBehaviour* owner, const char* name, size_t words, void (Class::*changed)())
-        : NetworkedProperty(owner, name, words, static_cast<NetworkBehaviour::Changed>(changed))
-    {
-    }
+    NetworkedProperty(NetworkBehaviour* owner, const char* name, size_t words, ChangeCallback changed);
     uint32_t* Words() const
     {
         if (!owner_->words_)
@@ -58,8 +50,6 @@ protected:
     ShownWords FindShown() const { return owner_->FindShown(first_); }
 
 private:
-    NetworkedProperty(NetworkBehaviour* owner, const char* name, size_t words,
-                      NetworkBehaviour::Changed changed);
     [[noreturn]] void RaiseNotSpawned() const;
 
     NetworkBehaviour* owner_;
@@ -82,11 +72,7 @@ template <class T> struct Between
 template <class T> class Networked : public NetworkedProperty
 {
 public:
-    Networked(NetworkBehaviour* owner, const char* name) : NetworkedProperty(owner, name, InWords<T>::Count)
-    {
-    }
-    template <class Class>
-    Networked(NetworkBehaviour* owner, const char* name, void (Class::*changed)())
+    Networked(NetworkBehaviour* owner, const char* name, ChangeCallback changed = {})
         : NetworkedProperty(owner, name, InWords<T>::Count, changed)
     {
     }

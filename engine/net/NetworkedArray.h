@@ -13,9 +13,7 @@ template <class T, size_t N> class NetworkedArray : public NetworkedProperty
     static constexpr size_t Stride = InWords<T>::Count;
 
 public:
-    NetworkedArray(NetworkBehaviour* owner, const char* name) : NetworkedProperty(owner, name, N * Stride) {}
-    template <class Class>
-    NetworkedArray(NetworkBehaviour* owner, const char* name, void (Class::*changed)())
+    NetworkedArray(NetworkBehaviour* owner, const char* name, ChangeCallback changed = {})
         : NetworkedProperty(owner, name, N * Stride, changed)
     {
     }

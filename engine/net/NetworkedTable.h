@@ -15,11 +15,7 @@ template <class Key, class T, size_t N> class NetworkedTable : public NetworkedP
     static constexpr size_t KeyWords = InWords<Key>::Count, Stride = KeyWords + InWords<T>::Count;
 
 public:
-    NetworkedTable(NetworkBehaviour* owner, const char* name) : NetworkedProperty(owner, name, 1 + N * Stride)
-    {
-    }
-    template <class Class>
-    NetworkedTable(NetworkBehaviour* owner, const char* name, void (Class::*changed)())
+    NetworkedTable(NetworkBehaviour* owner, const char* name, ChangeCallback changed = {})
         : NetworkedProperty(owner, name, 1 + N * Stride, changed)
     {
     }

@@ -13,7 +13,7 @@ constexpr double LongestIntroduction = 10; // seconds, the answer about it inclu
 
 } // namespace
 
-Roster::Roster(MatchServer& server, Line& line, MatchState& state, int playerCount)
+Roster::Roster(MatchServer& server, NetworkLine& line, MatchState& state, int playerCount)
     : server_(server), line_(line), state_(state),
       capacity_(playerCount > 0 ? std::min<size_t>(static_cast<size_t>(playerCount), MatchState::Places)
                                 : MatchState::Places),

@@ -38,7 +38,7 @@ struct ClientLink
 class Roster
 {
 public:
-    Roster(MatchServer& server, Line& line, MatchState& state, int playerCount);
+    Roster(MatchServer& server, NetworkLine& line, MatchState& state, int playerCount);
 
     void Receive();
     PlayerRef TakePlace(); // the lowest free one
@@ -64,7 +64,7 @@ private:
     void Leave(uint32_t end);
 
     MatchServer& server_;
-    Line& line_;
+    NetworkLine& line_;
     MatchState& state_;
     size_t capacity_;
     std::vector<std::unique_ptr<ClientLink>> links_;

@@ -21,18 +21,19 @@ struct RunnerFigures
     uint32_t ticksAgain = 0;  // that ran again for it
 };
 
-// Names a shot of which the phone that fired it can't wait to see the server's: both spawn with the same.
+// Names a shot of which the phone that fired it can't wait to see the server's: both spawn with the same
+// key. Of each number it takes the low byte.
 struct SpawnKey
 {
     uint32_t value = 0; // 0: none
     SpawnKey() = default;
-    SpawnKey(uint8_t a, uint8_t b, uint8_t c, uint8_t d)
-        : value(uint32_t{a} | uint32_t{b} << 8 | uint32_t{c} << 16 | uint32_t{d} << 24 | Given)
+    SpawnKey(int32_t tick, PlayerRef player, int shot)
+        : value((tick & 0xFF) | (player.Id() & 0xFF) << 8 | (shot & 0xFF) << 16 | Given)
     {
     }
 
 private:
-    static constexpr uint32_t Given = 0x80000000; // so that four zeros are a key too
+    static constexpr uint32_t Given = 1u << 31; // the first key isn't 0
 };
 
 // One peer's part in one match: a component of an object made for it and gone with it.
@@ -52,7 +53,7 @@ public:
 
     bool IsRunning() const { return peer_ && !ended_; }
     bool IsShutDown() const { return ended_; }
-    bool IsServer() const; // also while it ends
+    bool IsServer() const;         // also while it ends
     PlayerRef LocalPlayer() const; // none on a dedicated server
 
     // The session. The next two are the server's.

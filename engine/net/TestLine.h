@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/net/Line.h"
+#include "engine/net/NetworkLine.h"
 #include "engine/scene/Random.h"
 
 #include <deque>

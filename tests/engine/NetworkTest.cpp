@@ -77,8 +77,7 @@ public:
     }
     void Throw()
     {
-        const SpawnKey key(static_cast<uint8_t>(Tick()),
-                           static_cast<uint8_t>(GetNetworkObject().InputAuthority().Id()), 0, 0);
+        const SpawnKey key(Tick(), GetNetworkObject().InputAuthority(), 0);
         NetworkObject* grenade = GetRunner().Spawn(*Content::Get<Template>("Grenade"),
                                                    GetTransform().Position(), NoRotation, {}, key);
         if (grenade)

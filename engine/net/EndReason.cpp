@@ -1,4 +1,4 @@
-#include "engine/net/Line.h"
+#include "engine/net/EndReason.h"
 
 namespace Engine {
 

@@ -1,28 +1,11 @@
 #pragma once
 
-#include <cstdint>
+#include "engine/net/EndReason.h"
+
 #include <span>
 #include <vector>
 
 namespace Engine {
-
-// Why a connection ended, or never began.
-enum class EndReason : uint8_t
-{
-    Ok,
-    InvalidAuthentication,
-    SessionNotFound,
-    SessionFull,
-    SessionClosed,
-    ConnectionRefused,
-    Timeout,
-    Kicked,
-    ServerClosed,
-    IncompatibleVersion,
-    Error,
-};
-
-const char* NameOf(EndReason reason);
 
 struct LineEvent
 {
@@ -55,6 +38,5 @@ public:
     // Sends what waits. Once a frame, after all of its messages.
     virtual void Flush() = 0;
 };
-using Line = NetworkLine; // the drawn Line is another type
 
 } // namespace Engine

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <cstdint>
+
+namespace Engine {
+
+// Why a connection ended, or never began.
+enum class EndReason : uint8_t
+{
+    Ok,
+    InvalidAuthentication,
+    SessionNotFound,
+    SessionFull,
+    SessionClosed,
+    ConnectionRefused,
+    Timeout,
+    Kicked,
+    ServerClosed,
+    IncompatibleVersion,
+    Error,
+};
+
+const char* NameOf(EndReason reason);
+
+} // namespace Engine

@@ -16,6 +16,7 @@ void CurrencyData::Describe(Engine::Fields& f)
 {
     f("PaymentType", PaymentType)("CurrencySprite", CurrencySprite)("CurrencyColor", CurrencyColor);
     f("NotEnoughCurrencyLocalizedString", NotEnoughCurrencyLocalizedString)("CurrencyItem", CurrencyItem);
+    f("BuyQuestion", BuyQuestion);
 }
 
 } // namespace Tovak

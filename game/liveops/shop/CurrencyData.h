@@ -21,6 +21,7 @@ public:
     std::shared_ptr<Engine::Sprite> CurrencySprite;
     Engine::ThemeColor CurrencyColor;
     Engine::LocalizedText NotEnoughCurrencyLocalizedString;
+    Engine::LocalizedText BuyQuestion;      // {0} for {1}
     std::shared_ptr<ItemData> CurrencyItem; // stands for it among items
 
     void Describe(Engine::Fields& fields) override;

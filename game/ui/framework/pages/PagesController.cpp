@@ -50,12 +50,8 @@ void PagesController::OnLateUpdate()
             return;
         if (indicator)
             indicator->OnPageCentered(currentPageIndex, sidePageIndex);
-        current.Show(false);
-        currentPageIndex = sidePageIndex;
-    } else if (&side != &current)
-        side.Show(false);
-    Center(currentPageIndex);
-    isMoving = false;
+    }
+    Settle(targetDirection != 0 ? sidePageIndex : currentPageIndex);
 }
 
 Page& PagesController::AddPage(const Template& pagePrefab)
@@ -81,9 +77,7 @@ void PagesController::Init()
 {
     if (pages.empty())
         return;
-    currentPageIndex = 0;
-    for (const Ref<Page>& page : pages)
-        page->Show(page == pages.front());
+    Settle(0);
     if (indicator)
         indicator->Init(*this);
     Highlight(0);
@@ -93,11 +87,7 @@ void PagesController::Refresh()
 {
     if (pages.empty())
         return;
-    isMoving = false;
-    for (const Ref<Page>& page : pages) {
-        page->Show(page == pages[static_cast<size_t>(currentPageIndex)]);
-        page->SetX(0);
-    }
+    Settle(currentPageIndex);
     Highlight(currentPageIndex);
 }
 
@@ -105,12 +95,9 @@ void PagesController::OnSwitchPage(int index)
 {
     if (isMoving || index == currentPageIndex)
         return;
-    sidePageIndex = index;
     if (indicator)
         indicator->OnPageCentered(currentPageIndex, index);
-    Center(index);
-    At(currentPageIndex).Show(false);
-    currentPageIndex = index;
+    Settle(index);
 }
 
 void PagesController::OnBeginDrag(PointerEvent&)
@@ -151,13 +138,13 @@ void PagesController::OnDrag(PointerEvent& event)
         At(sidePageIndex).Move(dx);
 }
 
-void PagesController::OnEndDrag(PointerEvent&)
+void PagesController::OnEndDrag(PointerEvent& event)
 {
     if (isMoving || !shouldChangePage)
         return;
     isMoving = true;
     pageDistance = At(sidePageIndex).X();
-    if (std::abs(dragDistance) < dragDistanceThressholdChangePage)
+    if (event.isCancelled || std::abs(dragDistance) < dragDistanceThressholdChangePage)
         targetDirection = 0;
 }
 
@@ -167,10 +154,17 @@ int PagesController::Wrapped(int index) const
     return (index % count + count) % count;
 }
 
-void PagesController::Center(int index)
+// Shows this page alone. A finger that still drags begins anew from here.
+void PagesController::Settle(int index)
 {
-    At(index).SetX(0);
-    At(index).Show(true);
+    for (const Ref<Page>& page : pages) {
+        page->Show(page == pages[static_cast<size_t>(index)]);
+        page->SetX(0);
+    }
+    currentPageIndex = sidePageIndex = index;
+    dragDistance = 0;
+    targetDirection = dirTemp = 0;
+    isMoving = shouldChangePage = false;
 }
 
 // There is nothing before the first page and behind the last.

@@ -40,7 +40,7 @@ public:
 private:
     Page& At(int index) const { return *pages[static_cast<size_t>(index)]; }
     int Wrapped(int index) const;
-    void Center(int index);
+    void Settle(int index);
     bool StopAtEnd(int direction);
     void TakeSidePage(int direction);
     void Highlight(int index);

@@ -23,6 +23,13 @@ public:
                       const Engine::LocalizedText& yesButtonText = {},
                       const Engine::LocalizedText& noButtonText = {},
                       const Engine::LocalizedText& labelText = {}, const QuestionDetails& details = {}) = 0;
+    // A question of its own, with the panel's other texts.
+    void Ask(const Engine::LocalizedText& question, std::vector<Engine::TextArgument> arguments,
+             std::function<void()> OnYesButton, std::function<void()> OnNoButton = {})
+    {
+        Init(std::move(OnYesButton), std::move(OnNoButton), question, {}, {}, {},
+             {.arguments = std::move(arguments)});
+    }
     // Hides it at once, without an answer.
     virtual void Disable() = 0;
 };

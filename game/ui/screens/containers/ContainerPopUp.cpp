@@ -129,9 +129,9 @@ void ContainerPopUp::OnStartTimerButtonHandler()
 
 void ContainerPopUp::OnUnlockWithGemsButtonHandler()
 {
-    ServiceProvider::GetService<IContainersUIService>().GetConfirmPanel().Init(
-        [box = container] { box->TryUnlockWithGems(); }, {}, unlockQuestion, {}, {}, {},
-        {.arguments = {container->ContainerName.Get(), container->GemsToUnlock}});
+    ServiceProvider::GetService<IContainersUIService>().GetConfirmPanel().Ask(
+        unlockQuestion, {container->ContainerName.Get(), container->GemsToUnlock},
+        [box = container] { box->TryUnlockWithGems(); });
 }
 
 void ContainerPopUp::OnUnlockWithAdsButtonHandler()

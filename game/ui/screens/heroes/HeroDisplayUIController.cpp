@@ -16,6 +16,7 @@
 #include "game/items/inventory/HeroEquippedSlot.h"
 #include "game/items/inventory/PlayerInventory.h"
 #include "game/items/owned/Hero.h"
+#include "game/liveops/shop/CurrencyData.h"
 #include "game/online/ISaveService.h"
 #include "game/ui/framework/bonuses/BonusHeroUIElement.h"
 #include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
@@ -201,8 +202,15 @@ void HeroDisplayUIController::OnUpgrade()
 
 void HeroDisplayUIController::OnUnlock()
 {
-    if (!hero)
-        ServiceProvider::GetService<IConfirmUIPanelService>().Init([this] { OnUnlockConfirmed(); }, {});
+    if (hero)
+        return;
+    auto& panel = ServiceProvider::GetService<IConfirmUIPanelService>();
+    const auto confirmed = [this] { OnUnlockConfirmed(); };
+    if (const auto* price = dynamic_cast<CurrencyUnlockRequirment*>(heroData->UnlockRequirement.get()))
+        panel.Ask(price->currencyData->BuyQuestion, {heroData->LocalizedName.Get(), price->amount},
+                  confirmed);
+    else
+        panel.Init(confirmed, {});
 }
 
 void HeroDisplayUIController::OnUnlockConfirmed()

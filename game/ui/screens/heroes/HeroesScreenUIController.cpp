@@ -1,4 +1,6 @@
 #include "engine/content/Fields.h"
+#include "game/core/wallet/IResourcesService.h"
+#include "game/items/progress/IPlayerLevelService.h"
 #include "game/ui/framework/navigator/ServiceScreen.h"
 #include "game/ui/framework/pages/Page.h"
 #include "game/ui/framework/pages/PagesController.h"
@@ -20,6 +22,7 @@ public:
 
 private:
     void Init();
+    void RefreshDisplays();
 
     std::vector<Ref<HeroDisplayUIController>> heroDisplays;
     Ref<PagesController> pages;
@@ -40,14 +43,25 @@ void HeroesScreenUIController::BeforeFeedbacks(bool isIn)
 {
     if (!std::exchange(isInited, true))
         Init();
+    auto& wallet = ServiceProvider::GetService<IResourcesService>().OnResourceChanged();
+    auto& levels = ServiceProvider::GetService<IPlayerLevelService>().OnPlayerLevel();
+    wallet.RemoveAllOf(this);
+    levels.RemoveAllOf(this);
     if (!isIn)
         return;
-    for (const auto& display : heroDisplays)
-        display->Refresh();
+    wallet.Add(this, [this](PaymentType, int) { RefreshDisplays(); });
+    levels.Add(this, [this](int) { RefreshDisplays(); });
+    RefreshDisplays();
     pages->Refresh();
     for (size_t i = 0; i < heroDisplays.size(); ++i)
         if (heroDisplays[i]->IsEquipped())
             pages->OnSwitchPage(static_cast<int>(i));
+}
+
+void HeroesScreenUIController::RefreshDisplays()
+{
+    for (const auto& display : heroDisplays)
+        display->Refresh();
 }
 
 void HeroesScreenUIController::Init()

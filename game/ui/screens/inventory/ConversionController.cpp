@@ -8,6 +8,7 @@
 #include "game/core/ServiceProvider.h"
 #include "game/core/wallet/IResourcesService.h"
 #include "game/items/IItemsService.h"
+#include "game/items/data/ItemData.h"
 #include "game/items/inventory/Inventory.h"
 #include "game/items/owned/Item.h"
 #include "game/online/ISaveService.h"
@@ -59,7 +60,7 @@ void ConversionController::Describe(Engine::Fields& f)
     f("dollarsCostText", dollarsCostText)("gemsCostText", gemsCostText);
     f("commonRateText", commonRateText)("rareRateText", rareRateText)("epicRateText", epicRateText);
     f("amountLocalizedString", amountLocalizedString)("commonRateLocalized", commonRateLocalized);
-    f("rareRateLocalized", rareRateLocalized)("epicRateLocalized", epicRateLocalized);
+    f("rareRateLocalized", rareRateLocalized)("epicRateLocalized", epicRateLocalized)("question", question);
 }
 
 void ConversionController::OnCreated()
@@ -71,8 +72,7 @@ void ConversionController::OnCreated()
     });
     amountSlider->Changed.Add(this, [this](float) { Refresh(); });
     dollarsButton->AddListenerBeforeFeedbacks(this, &ConversionController::ConvertWithDollars);
-    gemsButton->AddListenerBeforeFeedbacks(
-        this, [this] { Service<IConfirmUIPanelService>().Init([this] { ConvertWithGems(); }, {}); });
+    gemsButton->AddListenerBeforeFeedbacks(this, &ConversionController::OnGemsButton);
 }
 
 void ConversionController::Init(const SlotContext& context, std::function<void(InventoryTabs)> selectTab)
@@ -175,6 +175,15 @@ void ConversionController::ShowSuccess(bool shown)
 {
     successText->SetActive(shown);
     amountText->Object().SetActive(!shown);
+}
+
+void ConversionController::OnGemsButton()
+{
+    if (CanConvert())
+        Service<IConfirmUIPanelService>().Ask(question,
+                                              {Copies(), baseSlot->ShownItem()->ItemData->LocalizedName.Get(),
+                                               currentConversionData.Gems * Copies()},
+                                              [this] { ConvertWithGems(); });
 }
 
 void ConversionController::ConvertWithGems()

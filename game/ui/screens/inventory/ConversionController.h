@@ -38,6 +38,7 @@ private:
     int Copies() const;   // that the slider asks for
     bool IsReady() const; // both items are there, and copies enough for one
     bool CanConvert() const;
+    void OnGemsButton();
     void ConvertWithGems();
     void ConvertWithDollars();
     void Convert();
@@ -52,6 +53,7 @@ private:
     Engine::Ref<ButtonWithFeedbacks> gemsButton, dollarsButton;
     Engine::LocalizedText amountLocalizedString;
     Engine::LocalizedText commonRateLocalized, rareRateLocalized, epicRateLocalized;
+    Engine::LocalizedText question; // {0} copies of {1} for {2} gems
 
     ConversionData currentConversionData; // for the base item
     Engine::Ref<Inventory> inventory;

@@ -96,9 +96,9 @@ void SkinInfoUI::RefreshValues()
 void SkinInfoUI::OnUnlockBonusButtonHandler()
 {
     const auto& skin = dynamic_cast<const Skin&>(*item);
-    ServiceProvider::GetService<IContainersUIService>().GetConfirmPanel().Init(
-        [this] { TryUnlockWithGems(); }, {}, skin.IsBonusUnlocked ? rerollQuestion : unlockQuestion, {}, {},
-        {}, {.arguments = {skin.ItemData->LocalizedName.Get(), Skins().gemsToUnlockOrReroll}});
+    ServiceProvider::GetService<IContainersUIService>().GetConfirmPanel().Ask(
+        skin.IsBonusUnlocked ? rerollQuestion : unlockQuestion,
+        {skin.ItemData->LocalizedName.Get(), Skins().gemsToUnlockOrReroll}, [this] { TryUnlockWithGems(); });
 }
 
 bool SkinInfoUI::TryUnlockWithGems()

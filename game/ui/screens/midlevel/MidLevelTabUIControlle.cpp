@@ -28,6 +28,7 @@ void MidLevelTabUIControlle::Describe(Fields& f)
     f("OnSelectFeedbacks", OnSelectFeedbacks)("OnDeselectFeedbacks", OnDeselectFeedbacks);
     f("localizedHealthRestoreText", localizedHealthRestoreText);
     f("localizedAmmunitionRestoreText", localizedAmmunitionRestoreText);
+    f("healthQuestion", healthQuestion)("ammunitionQuestion", ammunitionQuestion);
 }
 
 void MidLevelTabUIControlle::Init(std::shared_ptr<MidLevelData> data)
@@ -73,8 +74,9 @@ void MidLevelTabUIControlle::OnGemsButton()
         if (!data->TryRestoreWithGems(type))
             OnRestoreButtonCanceled();
     };
-    ServiceProvider::GetService<IConfirmUIPanelService>().Init(restore,
-                                                               [this] { OnRestoreButtonCanceled(); });
+    ServiceProvider::GetService<IConfirmUIPanelService>().Ask(
+        IsHealth() ? healthQuestion : ammunitionQuestion, {gemsCost}, restore,
+        [this] { OnRestoreButtonCanceled(); });
 }
 
 void MidLevelTabUIControlle::OnAdsButton()

@@ -42,6 +42,7 @@ private:
     Engine::Ref<AvailabilityManager> availabilityManager;
     Engine::Ref<Engine::FeedbackSequence> OnSelectFeedbacks, OnDeselectFeedbacks;
     Engine::LocalizedText localizedHealthRestoreText, localizedAmmunitionRestoreText;
+    Engine::LocalizedText healthQuestion, ammunitionQuestion; // {0} is the price
 
     std::shared_ptr<MidLevelData> data;
     int gemsCost = 0;

@@ -28,7 +28,7 @@ ITumbraPassService& Pass()
 void TumbraPassGoldActivatePopUpUIController::Describe(Fields& f)
 {
     f("costText", costText)("activateButton", activateButton)("closeButton", closeButton);
-    f("backgroundButton", backgroundButton);
+    f("backgroundButton", backgroundButton)("question", question);
     transition.Describe(f);
 }
 
@@ -60,8 +60,8 @@ void TumbraPassGoldActivatePopUpUIController::SetButtonAvailable()
 void TumbraPassGoldActivatePopUpUIController::OnActivateButton()
 {
     if (Pass().CanBuyGoldenPass())
-        ServiceProvider::GetService<IConfirmUIPanelService>().Init([this] { Buy(); },
-                                                                   [this] { SetButtonAvailable(); });
+        ServiceProvider::GetService<IConfirmUIPanelService>().Ask(
+            question, {costText->Text()}, [this] { Buy(); }, [this] { SetButtonAvailable(); });
 }
 
 void TumbraPassGoldActivatePopUpUIController::Buy()

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "engine/text/Localization.h"
 #include "game/ui/framework/popups/PanelTransition.h"
 
 namespace Engine {
@@ -28,6 +29,7 @@ private:
     Engine::Ref<Engine::Label> costText;
     Engine::Ref<ButtonWithFeedbacks> activateButton, closeButton;
     Engine::Ref<Engine::Button> backgroundButton;
+    Engine::LocalizedText question; // {0} is the price
     PanelTransition transition{*this};
 };
 

@@ -35,6 +35,7 @@ void PatrolQuickEarningsUIController::Describe(Fields& f)
     f("attemptsText", attemptsText)("timerText", timerText)("adsButtonController", adsButtonController);
     f("adsButton", adsButton)("gemsButton", gemsButton)("closeButton", closeButton);
     f("backgroundButton", backgroundButton)("localizedPatrolTimeText", localizedPatrolTimeText);
+    f("question", question);
     transition.Describe(f);
 }
 
@@ -115,7 +116,8 @@ void PatrolQuickEarningsUIController::SetAvailable(bool available)
 
 void PatrolQuickEarningsUIController::OnGemsButton()
 {
-    ServiceProvider::GetService<IConfirmUIPanelService>().Init([this] { ClaimRewards(true); }, {});
+    ServiceProvider::GetService<IConfirmUIPanelService>().Ask(question, {Patrol().QuickEarningsGemCost()},
+                                                              [this] { ClaimRewards(true); });
 }
 
 void PatrolQuickEarningsUIController::OnAdsButton()

@@ -38,7 +38,7 @@ private:
     Engine::Ref<AdsButtonController> adsButtonController;
     Engine::Ref<ButtonWithFeedbacks> adsButton, gemsButton, closeButton;
     Engine::Ref<Engine::Button> backgroundButton;
-    Engine::LocalizedText localizedPatrolTimeText;
+    Engine::LocalizedText localizedPatrolTimeText, question; // {0} is the price
     PanelTransition transition{*this};
 };
 

@@ -37,7 +37,7 @@ void RevivalUIController::Describe(Fields& f)
     f("closeButton", closeButton)("reviveWithGemsButton", reviveWithGemsButton);
     f("reviveWithAdsButton", reviveWithAdsButton)("reviveWithGemsText", reviveWithGemsText);
     f("gemsParentAvailabilityManager", gemsParentAvailabilityManager)("timerText", timerText);
-    f("waitTime", waitTime)("revivalData", revivalData);
+    f("waitTime", waitTime)("revivalData", revivalData)("question", question);
     f.Check(revivalData != nullptr, "revivalData", "the name of a RevivalData");
 }
 
@@ -100,7 +100,8 @@ void RevivalUIController::OnReviveWithGems()
         if (!revivalData->TryReviveWithGems())
             countdown.Continue();
     };
-    Service<IConfirmUIPanelService>().Init(revive, [this] { countdown.Continue(); });
+    Service<IConfirmUIPanelService>().Ask(question, {revivalData->gemsToRevive}, revive,
+                                          [this] { countdown.Continue(); });
 }
 
 void RevivalUIController::OnReviveWithAds()

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/text/Localization.h"
 #include "game/core/ISubscriber.h"
 #include "game/core/events/CombatEvents.h"
 #include "game/ui/framework/Countdown.h"
@@ -40,6 +41,7 @@ private:
     Engine::Ref<Engine::Label> reviveWithGemsText, timerText;
     int waitTime = 5; // seconds
     std::shared_ptr<RevivalData> revivalData;
+    Engine::LocalizedText question; // {0} is the price
 
     Countdown countdown{*this, [this](int seconds) { UpdateTimer(seconds); }, [this] { Decline(); }};
     bool isOffering = false;

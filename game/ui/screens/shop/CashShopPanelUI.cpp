@@ -6,7 +6,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/core/ServiceProvider.h"
+#include "game/items/IItemsService.h"
 #include "game/liveops/shop/CashShopItemInfo.h"
+#include "game/liveops/shop/CurrencyData.h"
 #include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
 #include "game/ui/framework/layout/AvailabilityManager.h"
 #include "game/ui/framework/popups/IConfirmUIPanelService.h"
@@ -55,13 +57,15 @@ void CashShopPanelUI::OnButtonHandler()
     if (!CanBuy())
         return ServiceProvider::GetService<IErrorPopUpUIService>().ShowSingleButton(
             notEnoughGemsLocalizedString, ButtonMessageType::OK, {}, true);
-    ServiceProvider::GetService<IConfirmUIPanelService>().Init(
+    const auto currency = ServiceProvider::GetService<IItemsService>().GetCurrencyData(PaymentType::GEMS);
+    ServiceProvider::GetService<IConfirmUIPanelService>().Ask(
+        currency->BuyQuestion,
+        {listingLabelText ? listingLabelText->Text() : GetContent().label, priceText->Text()},
         [panel = Engine::Ref<CashShopPanelUI>(this), purchase = Purchase()] {
             purchase();
             if (panel)
                 panel->Refresh();
-        },
-        {});
+        });
 }
 
 void CashShopPanelUI::OnInfoButtonHandler()

@@ -45,6 +45,7 @@ void CashShopUIListing::OnStart()
     costText->SetText(listing->GetItemCostString());
     currencyImage->SetSprite(currency->CurrencySprite);
     notEnoughCurrencyLocalizedString = currency->NotEnoughCurrencyLocalizedString;
+    buyQuestion = currency->BuyQuestion;
     listingButton->AddListenerBeforeFeedbacks(this, &CashShopUIListing::OnListingButtonHandler);
     infoButton->AddListenerBeforeFeedbacks(this, &CashShopUIListing::OnInfoButtonHandler);
     listing->OnListingUpdated.Add(this, &CashShopUIListing::Refresh);
@@ -79,7 +80,8 @@ void CashShopUIListing::OnListingButtonHandler()
         if (ItemOf(*bought) == item) // it may sell something else by now
             bought->Buy();
     };
-    ServiceProvider::GetService<IConfirmUIPanelService>().Init(buy, {});
+    ServiceProvider::GetService<IConfirmUIPanelService>().Ask(buyQuestion,
+                                                              {labelText->Text(), costText->Text()}, buy);
 }
 
 void CashShopUIListing::OnInfoButtonHandler()

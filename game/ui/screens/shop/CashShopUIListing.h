@@ -35,7 +35,7 @@ private:
     Engine::Ref<Engine::Label> labelText, costText, countText;
     Engine::Ref<ButtonWithFeedbacks> listingButton, infoButton;
     Engine::Ref<AvailabilityManager> availabilityManager;
-    Engine::LocalizedText notEnoughCurrencyLocalizedString;
+    Engine::LocalizedText notEnoughCurrencyLocalizedString, buyQuestion;
     Engine::Ref<CashShopInfoPopupUI> infoPopup;
 };
 

@@ -50,7 +50,7 @@ void FortuneWheelUiController::Describe(Fields& f)
     ServiceScreen::Describe(f);
     f("rewardSlots", rewardSlots)("spinButton", spinButton)("resetButton", resetButton);
     f("lastSpinTimer", lastSpinTimer)("localizedLastSpinTimerText", localizedLastSpinTimerText);
-    f("localizedLastSpinTimerReadyText", localizedLastSpinTimerReadyText);
+    f("localizedLastSpinTimerReadyText", localizedLastSpinTimerReadyText)("resetQuestion", resetQuestion);
     f("wheelClaimPanel", wheelClaimPanel)("rewardsIndicator", rewardsIndicator);
     f("wheelTransform", wheelTransform)("wheel", wheel)("tickFeedbacks", tickFeedbacks);
     f("wonFeedbacks", wonFeedbacks)("spiningDurationInSeconds", spiningDurationInSeconds);
@@ -157,7 +157,7 @@ void FortuneWheelUiController::OnResetButton()
         Wheel().TimerReset(ResetCost);
         SaveProgress();
     };
-    ServiceProvider::GetService<IConfirmUIPanelService>().Init(reset, {});
+    ServiceProvider::GetService<IConfirmUIPanelService>().Ask(resetQuestion, {ResetCost}, reset);
 }
 
 // Spinning

@@ -51,6 +51,7 @@ private:
     Engine::Ref<ButtonWithFeedbacks> spinButton, resetButton;
     Engine::Ref<Engine::Label> lastSpinTimer;
     Engine::LocalizedText localizedLastSpinTimerText, localizedLastSpinTimerReadyText;
+    Engine::LocalizedText resetQuestion; // {0} is the price
     Engine::Ref<WheelClaimPanel> wheelClaimPanel;
     Engine::Ref<Engine::Image> rewardsIndicator;
     Engine::Ref<Engine::SceneObject> wheelTransform;

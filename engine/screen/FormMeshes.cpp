@@ -161,6 +161,8 @@ FormMeshes::Kind FormMeshes::For(const Form& form, const Limits& limits)
     case FormKind::Ring:
         return Ring;
     default:
+        if (form.size.y < largest * 0.05f && largest > limits.fineRound) // a disc shows its corners
+            return WideRound;
         return largest > limits.wide        ? WideRound
                : largest < limits.round     ? SmallRound
                : largest < limits.fineRound ? Round

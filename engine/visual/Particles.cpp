@@ -13,7 +13,10 @@ const RegisterComponent<Particles> registration("Particles");
 void Particles::OnEnabled()
 {
     Seen::OnEnabled();
-    if (playOnEnable)
+    // Those below one that waits for its cue wait with it.
+    const SceneObject* above = Object().Parent();
+    const Particles* leader = above ? above->Find<Particles>() : nullptr;
+    if (playOnEnable && (!leader || leader->playOnEnable))
         Play(false);
 }
 

@@ -61,7 +61,7 @@ vec3 Patterned(vec3 base, int pattern)
         float crack = abs(Noise(p * 0.35 + 20.0) + 0.25 * Noise(p * 1.7) - 0.62);
         float wide = fwidth(crack) + 0.006;
         tone = base * (0.86 + 0.24 * smoothstep(0.25, 0.75, worn) + 0.07 * (Hash(floor(p * 14.0)) - 0.5));
-        tone *= 1.0 - 0.13 * smoothstep(0.5, 0.8, Noise(p * 0.19 + 40.0)) * (1.0 - smoothstep(wide * 0.5, wide * 1.6, crack));
+        tone *= 1.0 - 0.08 * smoothstep(0.5, 0.8, Noise(p * 0.19 + 40.0)) * (1.0 - smoothstep(wide * 0.5, wide * 1.6, crack));
     }
     return tone;
 }

@@ -1,5 +1,6 @@
 #include "tests/game/liveops/LiveOpsGame.h"
 
+#include "engine/content/JsonReader.h"
 #include "game/items/rewards/Reward.h"
 #include "game/liveops/ICashShopService.h"
 #include "game/liveops/IMissionsService.h"
@@ -9,6 +10,7 @@
 #include "game/liveops/login/DailyLoginRewardManager.h"
 #include "game/liveops/login/LoginRewardData.h"
 #include "game/liveops/missions/MissionAllData.h"
+#include "game/liveops/patrol/PatrolDatabase.h"
 #include "game/liveops/patrol/PatrolManager.h"
 #include "game/liveops/wheel/FortuneWheelManager.h"
 
@@ -221,6 +223,55 @@ TEST_F(LiveOpsTest, APatrolEarnsWholeHoursUpToADay)
     game->PassHours(24);
     game->Advance(31);
     EXPECT_TRUE(patrol->CanUseQuickEarnings());
+}
+
+TEST_F(LiveOpsTest, APatrolIsPaidForADayAtMostAndHalvesGoToTheEvenNumber)
+{
+    Engine::Content::All<PatrolDatabase>().front()->dollarsRewards = {2, 3, 2}; // 2.5 for a beginner
+    auto& patrol = game->Find<PatrolManager>();
+    patrol.StartTimer(true);
+    game->PassHours(1);
+    game->Advance(31);
+    patrol.ClaimRewards();
+    EXPECT_EQ(game->Dollars(), 2);
+    game->PassHours(40);
+    game->Advance(31);
+    EXPECT_EQ(patrol.GetDurationHours(), 24);
+    patrol.ClaimRewards();
+    EXPECT_EQ(game->Dollars(), 2 + 60);
+}
+
+TEST_F(LiveOpsTest, WhatCannotBeReadBeginsAnewAndAShorterCycleGrows)
+{
+    const auto old = game->Save();
+    for (const char* damage : {"not a record", "[]", R"({"LastUnlockedDay": "x", "nextSpinTime": 3})"}) {
+        auto saved = old;
+        for (auto& [key, record] : saved)
+            record = damage;
+        game.reset();
+        game.emplace(saved);
+        auto& login = game->Find<DailyLoginRewardManager>();
+        login.ClaimCurrentRewards();
+        EXPECT_EQ(game->Dollars(), 200) << damage;
+        EXPECT_EQ(game->Find<FortuneWheelManager>().GetRewards().size(), 8u) << damage;
+        EXPECT_TRUE(game->Find<PatrolManager>().ClaimQuickEarnings(false)) << damage;
+        EXPECT_TRUE(game->Find<ICashShopService>().GetSpecialListing()) << damage;
+    }
+
+    // An update brought more days.
+    auto saved = old;
+    auto login = Engine::Json::parse(saved[SaveKey::DAILY_LOGIN]);
+    auto& days = login["DailyLoginRewardSaves"];
+    ASSERT_EQ(days.size(), 7u);
+    days.erase(6);
+    days.erase(5);
+    login["LastUnlockedDay"] = 5;
+    login["LastClaimedDay"] = 4;
+    saved[SaveKey::DAILY_LOGIN] = login.dump();
+    game.reset();
+    game.emplace(saved);
+    game->Find<DailyLoginRewardManager>().ClaimCurrentRewards();
+    EXPECT_EQ(game->Dollars(), 500);
 }
 
 } // namespace

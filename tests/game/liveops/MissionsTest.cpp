@@ -1,4 +1,7 @@
 #include "game/core/events/MultiplayerEvents.h"
+#include "game/liveops/collectables/Collectable.h"
+#include "game/liveops/collectables/CollectableRecord.h"
+#include "game/liveops/collectables/CollectablesService.h"
 #include "game/liveops/login/DailyLoginRewardManager.h"
 #include "game/liveops/missions/DailyMissionsService.h"
 #include "game/liveops/missions/MissionAllData.h"
@@ -192,6 +195,35 @@ TEST_F(PassTest, AnyDayHasASeason)
         game.clock->now = day;
         EXPECT_TRUE(Start()->IsInProgress()) << day.ToString();
     }
+}
+
+TEST_F(PassTest, OneKillCompletesAMissionATrophyAndALinkOfThePass)
+{
+    auto pass = Start();
+    const auto crowd = Engine::CopyOf(*Engine::Content::Get<MissionData>("CrowdControl"));
+    crowd->Init(MissionPeriodicalType::DAILY, nullptr);
+    const uint32_t needed = crowd->MaxProgress();
+    for (const auto& trophy : game.Find<CollectablesService>().Records())
+        if (trophy->Collectable()->Name() == "OldBench") {
+            trophy->Collectable()->AssociatedStats.front().RequiredCount = static_cast<int>(needed);
+            trophy->Collectable()->OnEnabled();
+        }
+    Mission(*pass, 1).MissionRequirement = static_cast<int>(needed);
+    Mission(*pass, 2).targetStatKey = StatKey::ENEMY_KILL;
+    game.Report(StatKey::LEVEL_FINISHED, 1);
+    game.Report(StatKey::ENEMY_KILL, needed - 1);
+    const auto collected = [this] {
+        return game.Get<IStatsService>().GetCount(StatKey::COLLECTABLE_COLLECTED);
+    };
+    const uint32_t before = collected();
+    EXPECT_FALSE(crowd->IsCompleted());
+    EXPECT_EQ(pass->CurrentMissionIndex(), 1);
+    EXPECT_EQ(collected(), before);
+    game.Report(StatKey::ENEMY_KILL, 1);
+    EXPECT_TRUE(crowd->IsCompleted());
+    EXPECT_EQ(pass->CurrentMissionIndex(), 2);
+    EXPECT_EQ(Mission(*pass, 2).CurrentProgress(), 0u);
+    EXPECT_EQ(collected(), before + 1);
 }
 
 TEST_F(PassTest, MissionsFollowEachOtherAndPayOnTwoTracks)

@@ -17,6 +17,7 @@
 #include "game/items/owned/Skin.h"
 #include "game/items/owned/Weapon.h"
 #include "game/items/skills/Skill.h"
+#include "game/ui/framework/popups/ConfirmPanel.h"
 #include "game/ui/screens/inventory/IItemInfoService.h"
 #include "game/ui/screens/inventory/InventoryUIController.h"
 #include "game/ui/screens/inventory/SellPanelUIController.h"
@@ -355,6 +356,22 @@ TEST_F(InventoryScreenTest, CopiesAreTradedForOthersOfTheirKind)
     EXPECT_EQ(finger.Text("Result/Text"), "2");
     EXPECT_EQ(saved, 1);
     EXPECT_FALSE(finger.IsInteractable("Conversion/Dollars"));
+
+    // Gems are asked for first.
+    ServiceProvider::AddOrReplaceService<IConfirmUIPanelService>(&Add<ConfirmPanel>("ConfirmPopUp"));
+    Give({"StaplePistol"}, price.Amount);
+    wallet->AddGems(price.Gems * 2);
+    Carry(Place("BarnDoor"), "Conversion/Base");
+    Carry(Place("StaplePistol"), "Conversion/Source");
+    slider.SetValue(1);
+    finger.TapTwice("Conversion/Gems");
+    Advance(0.5);
+    EXPECT_EQ(finger.Text("ConfirmPanel/Window/Message"),
+              Engine::Content::Get<ItemData>("BarnDoor")->LocalizedName.Get() + " x1 for " +
+                  std::to_string(price.Gems) + " gems?");
+    finger.TapTwice("ConfirmPanel/Window/Buttons/Yes");
+    EXPECT_EQ(wallet->Gems(), price.Gems);
+    EXPECT_EQ(copies("BarnDoor"), before + 3);
 }
 
 TEST_F(InventoryScreenTest, SpareCopiesAreSold)

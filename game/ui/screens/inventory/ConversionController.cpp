@@ -11,6 +11,7 @@
 #include "game/items/data/ItemData.h"
 #include "game/items/inventory/Inventory.h"
 #include "game/items/owned/Item.h"
+#include "game/liveops/shop/CurrencyData.h"
 #include "game/online/ISaveService.h"
 #include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
 #include "game/ui/framework/popups/IConfirmUIPanelService.h"
@@ -60,7 +61,7 @@ void ConversionController::Describe(Engine::Fields& f)
     f("dollarsCostText", dollarsCostText)("gemsCostText", gemsCostText);
     f("commonRateText", commonRateText)("rareRateText", rareRateText)("epicRateText", epicRateText);
     f("amountLocalizedString", amountLocalizedString)("commonRateLocalized", commonRateLocalized);
-    f("rareRateLocalized", rareRateLocalized)("epicRateLocalized", epicRateLocalized)("question", question);
+    f("rareRateLocalized", rareRateLocalized)("epicRateLocalized", epicRateLocalized);
 }
 
 void ConversionController::OnCreated()
@@ -179,11 +180,13 @@ void ConversionController::ShowSuccess(bool shown)
 
 void ConversionController::OnGemsButton()
 {
-    if (CanConvert())
-        Service<IConfirmUIPanelService>().Ask(question,
-                                              {Copies(), baseSlot->ShownItem()->ItemData->LocalizedName.Get(),
-                                               currentConversionData.Gems * Copies()},
-                                              [this] { ConvertWithGems(); });
+    if (!CanConvert())
+        return;
+    const std::string copies =
+        baseSlot->ShownItem()->ItemData->LocalizedName.Get() + " x" + std::to_string(Copies());
+    Service<IConfirmUIPanelService>().Ask(
+        Service<IItemsService>().GetCurrencyData(PaymentType::GEMS)->BuyQuestion,
+        {copies, currentConversionData.Gems * Copies()}, [this] { ConvertWithGems(); });
 }
 
 void ConversionController::ConvertWithGems()

@@ -53,7 +53,6 @@ private:
     Engine::Ref<ButtonWithFeedbacks> gemsButton, dollarsButton;
     Engine::LocalizedText amountLocalizedString;
     Engine::LocalizedText commonRateLocalized, rareRateLocalized, epicRateLocalized;
-    Engine::LocalizedText question; // {0} copies of {1} for {2} gems
 
     ConversionData currentConversionData; // for the base item
     Engine::Ref<Inventory> inventory;

@@ -59,13 +59,17 @@ void CashShopPanelUI::OnButtonHandler()
             notEnoughGemsLocalizedString, ButtonMessageType::OK, {}, true);
     const auto currency = ServiceProvider::GetService<IItemsService>().GetCurrencyData(PaymentType::GEMS);
     ServiceProvider::GetService<IConfirmUIPanelService>().Ask(
-        currency->BuyQuestion,
-        {listingLabelText ? listingLabelText->Text() : GetContent().label, priceText->Text()},
+        currency->BuyQuestion, {GetGoods(), priceText->Text()},
         [panel = Engine::Ref<CashShopPanelUI>(this), purchase = Purchase()] {
             purchase();
             if (panel)
                 panel->Refresh();
         });
+}
+
+std::string CashShopPanelUI::GetGoods() const
+{
+    return listingLabelText ? listingLabelText->Text() : GetContent().label;
 }
 
 void CashShopPanelUI::OnInfoButtonHandler()

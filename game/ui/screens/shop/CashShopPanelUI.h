@@ -44,6 +44,7 @@ protected:
     // Buys what the player is asked about, even if the panel has another offer when he says yes.
     virtual std::function<void()> Purchase() const = 0;
     virtual Content GetContent() const = 0;
+    virtual std::string GetGoods() const; // what the player is asked about
 
     Engine::Ref<Engine::Image> frameImage, iconImage;
     Engine::Ref<Engine::Label> priceText, listingLabelText; // the second may be none

@@ -59,6 +59,11 @@ std::function<void()> CashShopSpecialPanelUI::Purchase() const
     return [offer = specialListing] { offer->Buy(); };
 }
 
+std::string CashShopSpecialPanelUI::GetGoods() const
+{
+    return CashShopPanelUI::GetGoods() + " " + countText->Text();
+}
+
 CashShopPanelUI::Content CashShopSpecialPanelUI::GetContent() const
 {
     CashShopItemInfo info = specialListing->ItemData->GetShopItemInfo();

@@ -20,6 +20,7 @@ private:
     bool CanBuy() const override;
     std::function<void()> Purchase() const override;
     Content GetContent() const override;
+    std::string GetGoods() const override;
 
     std::shared_ptr<CashShopSpecialListing> specialListing; // or none
     Engine::Ref<Engine::Image> categoryImage;

@@ -80,8 +80,8 @@ void CashShopUIListing::OnListingButtonHandler()
         if (ItemOf(*bought) == item) // it may sell something else by now
             bought->Buy();
     };
-    ServiceProvider::GetService<IConfirmUIPanelService>().Ask(buyQuestion,
-                                                              {labelText->Text(), costText->Text()}, buy);
+    ServiceProvider::GetService<IConfirmUIPanelService>().Ask(
+        buyQuestion, {labelText->Text() + " " + countText->Text(), costText->Text()}, buy);
 }
 
 void CashShopUIListing::OnInfoButtonHandler()

@@ -55,6 +55,7 @@ void HeroDisplayUIController::Describe(Fields& f)
     f("equipButton", equipButton)("unequipButton", unequipButton);
     f("upgradeLabelLocalizedString", upgradeLabelLocalizedString);
     f("levelLocalizedString", levelLocalizedString)("maxLocalizedString", maxLocalizedString);
+    f("inviteQuestion", inviteQuestion);
     f("mannequinViewPrefab", mannequinViewPrefab);
 }
 
@@ -210,7 +211,7 @@ void HeroDisplayUIController::OnUnlock()
         panel.Ask(price->currencyData->BuyQuestion, {heroData->LocalizedName.Get(), price->amount},
                   confirmed);
     else
-        panel.Init(confirmed, {});
+        panel.Ask(inviteQuestion, {heroData->LocalizedName.Get()}, confirmed);
 }
 
 void HeroDisplayUIController::OnUnlockConfirmed()

@@ -66,6 +66,7 @@ private:
     Engine::Ref<HeroUnlockRequirmentUIController> unlockRequirementController;
     Engine::Ref<ButtonWithFeedbacks> upgradeButton, unlockButton, equipButton, unequipButton;
     Engine::LocalizedText upgradeLabelLocalizedString, levelLocalizedString, maxLocalizedString;
+    Engine::LocalizedText inviteQuestion; // for {0}, who costs nothing
 
     Engine::Ref<PlayerInventory> inventory;
     std::vector<Engine::Ref<BonusHeroUIElement>> bonusElements;

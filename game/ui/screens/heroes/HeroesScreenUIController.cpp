@@ -1,6 +1,5 @@
 #include "engine/content/Fields.h"
 #include "game/core/wallet/IResourcesService.h"
-#include "game/items/progress/IPlayerLevelService.h"
 #include "game/ui/framework/navigator/ServiceScreen.h"
 #include "game/ui/framework/pages/Page.h"
 #include "game/ui/framework/pages/PagesController.h"
@@ -44,13 +43,10 @@ void HeroesScreenUIController::BeforeFeedbacks(bool isIn)
     if (!std::exchange(isInited, true))
         Init();
     auto& wallet = ServiceProvider::GetService<IResourcesService>().OnResourceChanged();
-    auto& levels = ServiceProvider::GetService<IPlayerLevelService>().OnPlayerLevel();
     wallet.RemoveAllOf(this);
-    levels.RemoveAllOf(this);
     if (!isIn)
         return;
     wallet.Add(this, [this](PaymentType, int) { RefreshDisplays(); });
-    levels.Add(this, [this](int) { RefreshDisplays(); });
     RefreshDisplays();
     pages->Refresh();
     for (size_t i = 0; i < heroDisplays.size(); ++i)

@@ -2,7 +2,7 @@
 
 #include "engine/driver/Driver.h"
 #include "engine/net/Runner.h"
-#include "engine/net/SlowLine.h"
+#include "engine/net/LineConditions.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,6 +1,7 @@
 #include "engine/net/GuardedEntrance.h"
 
 #include "engine/net/JoinRequest.h"
+#include "engine/net/NetworkedLayout.h"
 
 #include <algorithm>
 

@@ -19,8 +19,4 @@ struct JoinRequest
     static std::optional<JoinRequest> Read(std::span<const uint8_t> message);
 };
 
-// A number for all networked properties and calls of this program. Programs with another one would
-// misread each other.
-uint32_t NetworkedLayout();
-
 } // namespace Engine

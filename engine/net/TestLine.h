@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/net/LineQuality.h"
 #include "engine/net/NetworkLine.h"
 #include "engine/scene/Random.h"
 
@@ -9,15 +10,6 @@
 namespace Engine {
 
 class TestLine;
-
-// What a simulated way is like, in frames and shares of 1. An uneven one also changes the order of
-// unreliable messages.
-struct LineQuality
-{
-    int delay = 0;  // one way
-    int uneven = 0; // up to so much later
-    float loss = 0;
-};
 
 // A network within one process, whose time passes by Advance alone. It must outlive its lines.
 class TestNetwork

@@ -29,7 +29,7 @@ public:
 private:
     static constexpr int32_t Wanted = 4;
     bool filling_ = true;
-    bool hurries_ = false; // to where it should stand, leaving nothing out
+    bool hurries_ = false;   // to where it should stand, leaving nothing out
     int32_t least_ = Wanted; // of what was left, in the frames since the last look
     int frames_ = 0;
 };

@@ -1,5 +1,6 @@
 #include "engine/net/GuardedEntrance.h"
 #include "engine/net/JoinRequest.h"
+#include "engine/net/NetworkedLayout.h"
 #include "tests/engine/Match.h"
 
 #include <gtest/gtest.h>

@@ -11,7 +11,7 @@ using namespace Engine;
 
 namespace {
 
-TEST(NetworkState, EveryGapAndDifferenceSurvives)
+TEST(StateTest, EveryGapAndDifferenceSurvives)
 {
     std::vector<uint32_t> before(50000), now;
     Random chance(1);
@@ -47,7 +47,7 @@ TEST(NetworkState, EveryGapAndDifferenceSurvives)
     }
 }
 
-TEST(NetworkState, AChainIsGivenUpInTime)
+TEST(StateTest, AChainIsGivenUpInTime)
 {
     // Every second tick a state is sent; the answer comes 6 ticks later.
     SentStates sent;
@@ -79,7 +79,7 @@ TEST(NetworkState, AChainIsGivenUpInTime)
     EXPECT_EQ(sent.BaseFor(tick + 2), tick);
 }
 
-TEST(NetworkState, SecondsBecomeTheNearestTicks)
+TEST(StateTest, SecondsBecomeTheNearestTicks)
 {
     struct
     {
@@ -109,7 +109,7 @@ TEST(NetworkState, SecondsBecomeTheNearestTicks)
     }
 }
 
-TEST(NetworkState, TextsAreCutByCharacters)
+TEST(StateTest, TextsAreCutByCharacters)
 {
     using Short = NetworkedText<4>;
     const std::pair<std::string, std::string> cases[] = {
@@ -121,7 +121,7 @@ TEST(NetworkState, TextsAreCutByCharacters)
         EXPECT_EQ(Short(text).Text(), kept);
 }
 
-TEST(NetworkState, LateInputsGoOnWithoutPresses)
+TEST(StateTest, LateInputsGoOnWithoutPresses)
 {
     struct Sticks
     {

@@ -55,7 +55,7 @@ public:
     virtual void BeforeTicks() {} // before a frame's ticks, and when ticks run again: put back what shows
     virtual void OnTick() {}      // 60 a second
     virtual void AfterTicks() {}  // after a frame's ticks: take the place that is shown
-    virtual void OnRender() {}    // once a frame, without a display too; writes no property
+    virtual void OnRender() {}    // once a frame, without a display too
     virtual void OnDespawned() {} // the properties can still be read; not called for what was just destroyed
 
     // Only for what a player's phone spawned ahead of the server, with a key.

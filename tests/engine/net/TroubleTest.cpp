@@ -246,4 +246,55 @@ TEST_F(TroubleTest, WhoeverSleepsFindsBack)
     }
 }
 
+// Players come, go, sleep and lose their line for a while, in any order.
+TEST_F(TroubleTest, WhoeverIsStillThereAgreesWithTheServer)
+{
+    for (const uint64_t seed : {1, 2, 3, 4}) {
+        Match match(5, {.delay = 3, .uneven = 3, .loss = 0.05f});
+        const Match::Peer& server = match.Server();
+        Spawn(match, 8);
+        Random fate(seed);
+        const auto oneOf = [&fate](const auto& all) {
+            return all[static_cast<size_t>(fate.Int(0, static_cast<int>(all.size())))];
+        };
+        for (int frame = 0; frame < 1200; ++frame) {
+            Match::Peer& player = *oneOf(match.Players());
+            const float what = player.runner ? fate.Unit() : 1;
+            if (what < 0.005f)
+                player.line->Cut();
+            else if (what < 0.03f)
+                player.line->Mend();
+            else if (what < 0.035f)
+                player.sleeps = true;
+            else if (what < 0.06f)
+                player.sleeps = false;
+            else if (what < 0.061f)
+                player.runner->End(EndReason::Ok);
+            else if (what < 0.063f)
+                match.Join({.delay = 2, .uneven = 4, .loss = 0.1f});
+            else if (what < 0.08f) {
+                match.Server().Despawn(*oneOf(server.All<NetworkObject>()));
+                Spawn(match, 1);
+            } else if (what < 0.2f)
+                oneOf(server.All<Witness>())->memory.Set(fate.Bits(), fate.Bits());
+            match.Frames(1);
+        }
+        for (Match::Peer* player : match.Players()) {
+            player->sleeps = false;
+            if (player->runner)
+                player->line->Mend();
+        }
+        match.Frames(200);
+        const auto memories = [](const Match::Peer& peer) {
+            std::vector<std::array<uint32_t, 60>> memories;
+            for (const Witness* one : peer.All<Witness>())
+                memories.push_back(one->memory.All());
+            std::ranges::sort(memories);
+            return memories;
+        };
+        for (const Match::Peer* player : match.Players())
+            EXPECT_TRUE(!player->runner || memories(*player) == memories(server)) << seed;
+    }
+}
+
 } // namespace

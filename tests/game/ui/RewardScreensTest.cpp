@@ -7,6 +7,7 @@
 #include "game/liveops/pass/TumbraPassSeasonData.h"
 #include "game/liveops/pass/TumbraPassService.h"
 #include "game/liveops/wheel/FortuneWheelManager.h"
+#include "game/online/ads/RewardedADsService.h"
 #include "game/ui/framework/popups/ConfirmPanel.h"
 #include "game/ui/framework/rewards/ParticlesUIService.h"
 #include "game/ui/screens/pass/TumbraPassUIController.h"
@@ -21,6 +22,20 @@ using namespace Tovak;
 using testing::ElementsAre;
 
 namespace {
+
+struct Videos : RewardedADsService
+{
+    bool hasVideo = false;
+    std::function<void()> closed, rewarded;
+    bool IsRewardedAdAvailable() const override { return true; }
+    bool ShowRewardedAD(std::function<void()> OnAdClosed, std::function<void()> OnAdRewarded,
+                        ShowAdMode) override
+    {
+        closed = std::move(OnAdClosed);
+        rewarded = std::move(OnAdRewarded);
+        return hasVideo;
+    }
+};
 
 struct RewardScreensTest : testing::Test, Test::LiveOpsGame
 {
@@ -88,6 +103,34 @@ TEST_F(RewardScreensTest, TheWheelStopsAtWhatItGives)
         wallet->AddGems(15);
         wheel.TimerReset(15);
     }
+}
+
+TEST_F(RewardScreensTest, APrizeCanStillBeDoubledAfterAVideoDidNotCome)
+{
+    auto& videos = world.AddObject("Videos").AddComponent<Videos>();
+    ServiceProvider::AddOrReplaceService<IADsService>(&videos);
+    Add<ParticlesUIService>("CurrencyBursts");
+    auto& wheel = Find<FortuneWheelManager>();
+    Provide<IFortuneWheelService>(std::shared_ptr<IFortuneWheelService>(&wheel, [](auto*) {}));
+    wheel.Win(0);
+    auto& screen = Add<FortuneWheelUiController>("WheelScreen");
+    screen.Parent().SetActive(true);
+    Advance(0.1);
+    screen.BeforeFeedbacks(true);
+    Advance(0.5);
+    EXPECT_EQ(finger.Text("Prize/Panel/Window/Amount"), "100");
+    finger.Tap("Buttons/Double");
+    EXPECT_TRUE(finger.IsInteractable("Buttons/Claim"));
+    videos.hasVideo = true;
+    finger.Tap("Buttons/Double");
+    EXPECT_FALSE(finger.IsInteractable("Buttons/Claim"));
+    videos.rewarded();
+    videos.rewarded();
+    videos.closed();
+    EXPECT_EQ(finger.Text("Prize/Panel/Window/Amount"), "200");
+    EXPECT_FALSE(finger.IsInteractable("Buttons/Double"));
+    finger.TapTwice("Buttons/Claim");
+    EXPECT_THAT(pockets->given, ElementsAre(std::pair("DollarItem", 200)));
 }
 
 TEST_F(RewardScreensTest, ThePassCanBeLeftWhenItsSeasonEndsMeanwhile)

@@ -21,4 +21,8 @@ void main()
     color2 = uv2;
     place = vertex.xyz;
     gl_Position = ToClip(viewProjection, vertex.xyz);
+    if (kind.x < 19.5) { // the ground would cut straight through a large puff
+        vec4 nearer = ToClip(viewProjection, place + normalize(Eye() - place) * min(shape.y, 1.5));
+        gl_Position.z = nearer.z / nearer.w * gl_Position.w;
+    }
 }

@@ -55,13 +55,12 @@ vec3 Patterned(vec3 base, int pattern)
     } else if (pattern == 8) { // checks
         vec2 c = floor(p / 0.7);
         tone = base * (mod(c.x + c.y, 2.0) < 0.5 ? 1.0 : 0.8);
-    } else if (pattern == 9) { // asphalt: worn patches, grit, and mended cracks
+    } else if (pattern == 9) { // asphalt: worn, gritty, mended here and there
         p = place.xz;
         float worn = Noise(p * 0.22) * 0.6 + Noise(p * 0.7 + 5.0) * 0.4;
-        float crack = abs(Noise(p * 0.35 + 20.0) + 0.25 * Noise(p * 1.7) - 0.62);
-        float wide = fwidth(crack) + 0.006;
-        tone = base * (0.86 + 0.24 * smoothstep(0.25, 0.75, worn) + 0.07 * (Hash(floor(p * 14.0)) - 0.5));
-        tone *= 1.0 - 0.08 * smoothstep(0.5, 0.8, Noise(p * 0.19 + 40.0)) * (1.0 - smoothstep(wide * 0.5, wide * 1.6, crack));
+        tone = base * (0.88 + 0.22 * smoothstep(0.25, 0.75, worn) + 0.07 * (Hash(floor(p * 14.0)) - 0.5));
+        vec2 b = Blocks(p + 1.3, vec2(4.1, 2.3), 0.05, 0.41);
+        tone *= b.x > 0.84 ? mix(0.93, 0.84, b.y) : 1.0;
     }
     return tone;
 }

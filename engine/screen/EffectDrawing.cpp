@@ -223,7 +223,7 @@ void EffectDrawing::AddParticles(Visuals& visuals, float seconds)
             for (size_t i = 0; i < 4; ++i)
                 quad[i] = {place + x * Corners[i].x + y * Corners[i].y,
                            {Corners[i], static_cast<float>(source->look), p.spin},
-                           {source->shining ? 1 : 0, 0, 0, 0},
+                           {source->shining ? 1 : 0, half, 0, 0},
                            Packed(color),
                            0};
             particles_.emplace_back(glm::dot(place - eye_, ahead), quad);

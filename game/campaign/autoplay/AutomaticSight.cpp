@@ -1,9 +1,11 @@
 #include "engine/physics/Physics.h"
 #include "engine/scene/World.h"
 #include "engine/visual/GroundMarker.h"
+#include "engine/visual/Line.h"
 #include "engine/visual/Visuals.h"
 #include "game/campaign/autoplay/AutomaticPlayer.h"
 #include "game/campaign/spawning/SpawnableController.h"
+#include "game/combat/aim/MultiLineThreatArea.h"
 #include "game/combat/targets/Attackable.h"
 #include "game/core/ITracker.h"
 #include "game/core/ServiceProvider.h"
@@ -24,6 +26,16 @@ constexpr float ChestHeight = 1;
 Vec3 Flat(Vec3 way)
 {
     return {way.x, 0, way.z};
+}
+
+// Out of a band between two points, to the nearer side; zero beside it.
+Vec3 WayOutOfBand(Vec3 place, Vec3 from, Vec3 to, float halfWidth)
+{
+    const Vec3 along = Normalized(Flat(to - from)), side(along.z, 0, -along.x);
+    const float ahead = glm::dot(place - from, along), aside = glm::dot(place - from, side);
+    if (ahead < -1 || ahead > Length(Flat(to - from)) + 1 || std::abs(aside) >= halfWidth)
+        return Vec3(0);
+    return side * (aside < 0 ? -1.0f : 1.0f);
 }
 
 } // namespace
@@ -71,14 +83,19 @@ Vec3 AutomaticPlayer::WayOut() const
             continue;
         const Vec3 way = Flat(place - at.Position()), scale = at.Scale();
         const float halfWidth = sign->size.x * scale.x / 2 + Margin;
-        const float ahead = glm::dot(way, at.Forward()), aside = glm::dot(way, at.Right());
         if (sign->kind == MarkerKind::Strip) {
-            if (ahead > -1 && ahead < sign->size.y * scale.z + 1 && std::abs(aside) < halfWidth)
-                return at.Right() * (aside < 0 ? -1.0f : 1.0f);
+            const Vec3 end = at.Position() + at.Forward() * (sign->size.y * scale.z);
+            if (const Vec3 out = WayOutOfBand(place, at.Position(), end, halfWidth); out != Vec3(0))
+                return out;
         } else if (Length(way) < halfWidth && (sign->kind != MarkerKind::Sector ||
                                                AngleBetween(way, at.Forward()) < sign->angle / 2 + 10))
             return way == Vec3(0) ? Right : way;
     }
+    // Of a way that is announced, the stretch that is run next stands at the end.
+    for (const Line* line : GetWorld().System<Visuals>().All<Line>())
+        if (const size_t count = line->points.size(); count > 1 && line->Find<MultiLineThreatArea>())
+            return WayOutOfBand(place, line->points[count - 1], line->points[count - 2],
+                                line->width / 2 + Margin);
     return Vec3(0);
 }
 

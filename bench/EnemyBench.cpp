@@ -1,4 +1,5 @@
 #include "game/campaign/enemies/EnemyBaseController.h"
+#include "game/combat/targets/EnemyAttackable.h"
 #include "tests/game/campaign/Meadow.h"
 
 #include <benchmark/benchmark.h>
@@ -46,5 +47,34 @@ void SixtyEnemiesInAFrame(benchmark::State& state)
     }
 }
 BENCHMARK(SixtyEnemiesInAFrame)->Unit(benchmark::kMicrosecond);
+
+// Sixty frames in which ten limp bodies roll about among fifty enemies.
+void TenEnemiesFall(benchmark::State& state)
+{
+    Test::Meadow run;
+    run.hero->EnableShield(true);
+    std::vector<EnemyBaseController*> enemies;
+    for (int i = 0; i < 60; ++i)
+        enemies.push_back(&run.Spawn<EnemyBaseController>(
+            "Hobos", {static_cast<float>(i % 10) * 3 - 14, 0, static_cast<float>(i / 10) * 3 - 8}));
+    run.Pass(1);
+    for (auto _ : state) {
+        state.PauseTiming();
+        const std::span fallen = std::span(enemies).first(10);
+        for (EnemyBaseController* enemy : fallen)
+            enemy->Health().TakeDamage(1000, Engine::Right, WeaponSubType::PISTOL, 0);
+        run.world.Frame();
+        state.ResumeTiming();
+        for (int i = 0; i < 60; ++i)
+            run.world.Frame();
+        state.PauseTiming();
+        run.Pass(2);
+        for (EnemyBaseController*& enemy : fallen)
+            enemy = &run.Spawn<EnemyBaseController>("Hobos", {10, 0, 10});
+        run.Pass(0.5);
+        state.ResumeTiming();
+    }
+}
+BENCHMARK(TenEnemiesFall)->Unit(benchmark::kMicrosecond);
 
 } // namespace

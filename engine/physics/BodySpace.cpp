@@ -85,6 +85,7 @@ void BodySpace::Follow(const std::vector<PhysicsWorld::Entry>& colliders, const 
         if (!MovingOf(body)) {
             moving_.push_back(std::make_unique<Moving>());
             moving_.back()->body = body;
+            movingOf_[body] = moving_.back().get();
         }
     still_.resize(colliders.size());
     for (size_t i = 0; i < colliders.size(); ++i) {
@@ -166,6 +167,8 @@ void BodySpace::Drop(Moving& moving)
 
 void BodySpace::Forget(Body& body)
 {
+    if (!movingOf_.erase(&body))
+        return;
     std::erase_if(moving_, [this, &body](const auto& moving) {
         if (moving->body != &body)
             return false;
@@ -232,12 +235,10 @@ void BodySpace::FollowPose(Moving& moving)
     moving.rigid->activate();
 }
 
-BodySpace::Moving* BodySpace::MovingOf(const Body* body)
+BodySpace::Moving* BodySpace::MovingOf(const Body* body) const
 {
-    for (const auto& moving : moving_)
-        if (moving->body == body)
-            return moving.get();
-    return nullptr;
+    const auto found = movingOf_.find(body);
+    return found == movingOf_.end() ? nullptr : found->second;
 }
 
 void BodySpace::FollowJoints(const std::vector<Joint*>& joints)

@@ -5,7 +5,7 @@
 
 #include <btBulletDynamicsCommon.h>
 
-#include <map>
+#include <unordered_map>
 
 namespace Engine {
 
@@ -67,7 +67,7 @@ private:
     void Build(Moving& moving, const std::vector<PhysicsWorld::Entry>& colliders);
     void FollowPose(Moving& moving);
     void FollowJoints(const std::vector<Joint*>& joints);
-    Moving* MovingOf(const Body* body);
+    Moving* MovingOf(const Body* body) const;
 
     btDefaultCollisionConfiguration configuration_{SmallPools()};
     btCollisionDispatcher dispatcher_{&configuration_};
@@ -77,6 +77,7 @@ private:
     std::unique_ptr<btOverlapFilterCallback> filter_;
     std::vector<Still> still_; // by slot
     std::vector<std::unique_ptr<Moving>> moving_;
+    std::unordered_map<const Body*, Moving*> movingOf_;
     std::vector<Tie> ties_;
     BodyContacts contacts_;
 };

@@ -21,6 +21,7 @@
 #include "game/campaign/enemies/states/IdleEnemyState.h"
 #include "game/campaign/enemies/states/WalkInRangeEnemyState.h"
 #include "game/campaign/enemies/states/WanderEnemyState.h"
+#include "game/campaign/units/RagdollManager.h"
 #include "game/combat/ICombatService.h"
 #include "game/combat/StunArgs.h"
 #include "game/combat/attack/EnemyAttackController.h"
@@ -62,6 +63,7 @@ void EnemyBaseController::OnCreated()
     attackable = Find<EnemyAttackable>();
     baseCollider = Find<Collider>();
     agent = Find<NavAgent>();
+    ragdoll = Find<RagdollManager>();
     animator = FindInChildren<Animator>();
     effectsManager = FindInChildren<EffectsManager>();
     _renderer = FindInChildren<Model>();
@@ -180,7 +182,7 @@ void EnemyBaseController::StartDisappear()
 Routine EnemyBaseController::Disappear()
 {
     if (onPopOffFeedbacks) {
-        onPopOffFeedbacks->Play();
+        PopOff();
         co_await Seconds(onPopOffFeedbacks->TotalDuration());
     }
     HandBack();
@@ -259,6 +261,25 @@ void EnemyBaseController::Hide(bool hidden)
 {
     if (_renderer)
         _renderer->SetEnabled(!hidden);
+}
+
+void EnemyBaseController::PopOff()
+{
+    if (ragdoll)
+        ragdoll->Settle();
+    if (onPopOffFeedbacks)
+        onPopOffFeedbacks->Play();
+}
+
+void EnemyBaseController::GoLimp()
+{
+    if (!ragdoll)
+        return;
+    ragdoll->EnableRagdoll(true);
+    if (_renderer)
+        _renderer->SetOutline({0, 0, 0, 0}); // it may have been about to strike
+    constexpr float Lift = 0.7f;
+    ragdoll->ApplyForce(Normalized(PushForce()) + Up * Lift);
 }
 
 void EnemyBaseController::LeavePaint()

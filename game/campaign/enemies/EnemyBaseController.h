@@ -31,6 +31,7 @@ class EffectsManager;
 class EnemyAttackController;
 class EnemyAttackable;
 class IAttackable;
+class RagdollManager;
 class SplatterSettingEnemyDeath;
 struct StunArgs;
 
@@ -80,7 +81,9 @@ public:
     Engine::FeedbackSequence* PopOffFeedbacks() const { return onPopOffFeedbacks.Get(); }
     void ShowHit(bool hit);
     void Hide(bool hidden);
+    void PopOff();     // if it has a way to
     void LeavePaint(); // where it fell
+    void GoLimp();     // and flies where the last hit sends it
     // The direction of the last hit over the ground, as long as the push is strong.
     Engine::Vec3 PushForce() const;
     Engine::Vec2 idleDurationRange{0.5f, 1.5f}, walkDurationRange{4, 8}; // seconds
@@ -128,6 +131,7 @@ private:
     Engine::Ref<EnemyAttackController> attackController;
     Engine::Ref<EnemyMovementController> movementController;
     Engine::Ref<EffectsManager> effectsManager;
+    Engine::Ref<RagdollManager> ragdoll; // or none
     Engine::Ref<Engine::Animator> animator;
     Engine::Ref<Engine::NavAgent> agent;
     Engine::Ref<Engine::Collider> baseCollider;

@@ -72,6 +72,27 @@ TEST_F(EnemiesTest, OneThatDiedComesBackAsNew)
     EXPECT_EQ(thief.GetTransform().LocalScale(), Vec3(1));
 }
 
+TEST_F(EnemiesTest, FallLimpAndStandUprightInTheirNextLife)
+{
+    EnemyBaseController& hobo = Spawn("Hobos", {4, 0, 4});
+    Pass(0.5);
+    const Engine::SceneObject& head = *hobo.Object().FindChild("Figure/Hips/Torso/Head");
+    const float upright = head.Position().y;
+    const float before = hobo.GetTransform().Position().x;
+    Hit(hobo, 1000);
+    Pass(1.4);
+    EXPECT_LT(head.Position().y, upright / 2);
+    EXPECT_GT(head.Position().y, -0.1f);
+    EXPECT_GT(hobo.GetTransform().Position().x, before + 1) << "the way that he was hit";
+    EXPECT_NEAR(hobo.GetTransform().Position().x, head.Position().x, 1.2f) << "his shadow lies elsewhere";
+    EXPECT_TRUE(Until([&] { return !hobo.Object().IsActive(); }, 2));
+
+    ASSERT_EQ(&Spawn("Hobos", {-4, 0, 4}), &hobo);
+    Pass(0.5);
+    EXPECT_NEAR(head.Position().y, upright, 0.15f);
+    EXPECT_TRUE(Until([&] { return hero->HitPoints() < 100; }, 15)) << "he fights again";
+}
+
 TEST_F(EnemiesTest, AFallCountsOnceAndBringsItBack)
 {
     for (const char* kind : {"Thieves", "Chickens"}) {

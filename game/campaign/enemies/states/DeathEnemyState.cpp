@@ -20,6 +20,7 @@ void DeathEnemyState::OnEnter()
     constexpr Engine::NameHash OnDamage = AnimConstants::ON_DAMAGE, Death = AnimConstants::DEATH;
     enemy.GetAnimator().ResetTrigger(OnDamage);
     enemy.GetAnimator().SetTrigger(Death);
+    enemy.GoLimp();
     enemy.ShowHit(true);
     enemy.LeavePaint();
     // The kill may be the last one that the sub-map asks for: then this enemy hears of it right here.
@@ -39,7 +40,7 @@ void DeathEnemyState::OnUpdate()
     Engine::FeedbackSequence* popOff = enemy.PopOffFeedbacks();
     const float popOffDuration = popOff ? popOff->TotalDuration() : 0;
     if (popOff && timer >= enemy.ragdollDuration - popOffDuration && !std::exchange(isPopOff, true))
-        popOff->Play();
+        enemy.PopOff();
     if (timer > enemy.ragdollDuration)
         OnExit();
 }

@@ -25,6 +25,8 @@ const char* NameOf(EndReason reason)
         return "ServerClosed";
     case EndReason::IncompatibleVersion:
         return "IncompatibleVersion";
+    case EndReason::Cancelled:
+        return "Cancelled";
     case EndReason::Error:
         break;
     }

@@ -17,6 +17,7 @@ enum class EndReason : uint8_t
     Kicked,
     ServerClosed,
     IncompatibleVersion,
+    Cancelled, // a start, by a shutdown
     Error,
 };
 

@@ -80,7 +80,7 @@ void Runner::End(EndReason reason)
 {
     if (std::exchange(ended_, true))
         return;
-    *outcome_ = reason;
+    *outcome_ = reason == EndReason::Ok ? EndReason::Cancelled : reason;
     ShutDown(reason);
     if (peer_)
         peer_->EndAll(reason);

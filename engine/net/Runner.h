@@ -44,7 +44,7 @@ public:
     Runner();
     ~Runner() override;
 
-    // Ends when the session has taken this peer in, or with the reason why not.
+    // Ends with Ok when the session has taken this peer in, or with the reason why not.
     RoutineOf<EndReason> Start(StartArgs args, std::shared_ptr<Entrance> entrance);
     // Tells ShutDown, despawns everything and destroys the runner's object. A runner whose server has
     // gone does so by itself.
@@ -120,7 +120,7 @@ private:
 
     std::shared_ptr<Entrance> entrance_;
     std::unique_ptr<MatchPeer> peer_;
-    std::shared_ptr<EndReason> outcome_ = std::make_shared<EndReason>(EndReason::Ok);
+    std::shared_ptr<EndReason> outcome_ = std::make_shared<EndReason>(EndReason::Ok); // of the start
     std::vector<Ref<SimulationBehaviour>> behaviours_;
     PlayerRef sender_;
     bool open_ = true, visible_ = true, ended_ = false, rendering_ = false;

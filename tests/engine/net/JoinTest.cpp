@@ -96,6 +96,20 @@ TEST_F(JoinTest, WhoIsNotDecidedAboutInTimeHasToGo)
     EXPECT_EQ(Server().PlayerCount(), 0);
 }
 
+TEST_F(JoinTest, AMatchMayEndWhileSomebodyJoins)
+{
+    for (const bool serverEnds : {true, false}) {
+        Open();
+        const Match::Peer& slow = Join("slow", "");
+        (serverEnds ? match->Server() : slow).runner->End(EndReason::Ok);
+        match->Frames(5);
+        EXPECT_EQ(slow.result, serverEnds ? EndReason::ServerClosed : EndReason::Cancelled);
+        EXPECT_FALSE(slow.runner);
+        asked(true); // too late
+        match->Frames(5);
+    }
+}
+
 TEST_F(JoinTest, TheLowestFreePlaceIsTaken)
 {
     Open();

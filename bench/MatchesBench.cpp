@@ -1,9 +1,9 @@
 // Whether one core serves many matches at once: each in a process of its own, in real time.
 #include "bench/Arena.h"
 #include "bench/ChaseMap.h"
-#include "engine/net/EnetLine.h"
-#include "engine/net/InputQueue.h"
-#include "engine/net/MatchPeer.h"
+#include "engine/net/line/EnetLine.h"
+#include "engine/net/match/InputQueue.h"
+#include "engine/net/match/MatchPeer.h"
 
 #include <benchmark/benchmark.h>
 

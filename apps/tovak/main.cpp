@@ -6,7 +6,7 @@
 #include "engine/driver/Driver.h"
 #include "engine/driver/Peers.h"
 #include "engine/files/Files.h"
-#include "engine/net/NameHash.h"
+#include "engine/net/match/NameHash.h"
 #include "engine/scene/World.h"
 #include "engine/settings/Settings.h"
 #include "engine/text/Localization.h"

@@ -2,7 +2,7 @@
 
 #include "engine/driver/Driver.h"
 #include "engine/net/Runner.h"
-#include "engine/net/LineConditions.h"
+#include "engine/net/line/LineConditions.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/net/NetworkLine.h"
+#include "engine/net/line/NetworkLine.h"
 
 #include <functional>
 #include <map>

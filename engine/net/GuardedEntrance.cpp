@@ -1,7 +1,7 @@
 #include "engine/net/GuardedEntrance.h"
 
-#include "engine/net/JoinRequest.h"
-#include "engine/net/NetworkedLayout.h"
+#include "engine/net/match/JoinRequest.h"
+#include "engine/net/match/NetworkedLayout.h"
 
 #include <algorithm>
 

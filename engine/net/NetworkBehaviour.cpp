@@ -1,7 +1,7 @@
 #include "engine/net/NetworkBehaviour.h"
 
-#include "engine/net/MatchPeer.h"
 #include "engine/net/Networked.h"
+#include "engine/net/match/MatchPeer.h"
 
 #include <stdexcept>
 

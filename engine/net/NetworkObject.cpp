@@ -1,7 +1,7 @@
 #include "engine/net/NetworkObject.h"
 
-#include "engine/net/MatchPeer.h"
 #include "engine/net/RemoteCall.h"
+#include "engine/net/match/MatchPeer.h"
 
 #include <algorithm>
 #include <stdexcept>

@@ -1,6 +1,6 @@
 #include "engine/net/RemoteCall.h"
 
-#include "engine/net/MatchPeer.h"
+#include "engine/net/match/MatchPeer.h"
 
 namespace Engine {
 

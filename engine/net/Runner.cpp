@@ -2,10 +2,10 @@
 
 #include "engine/content/Template.h"
 #include "engine/log/Log.h"
-#include "engine/net/MatchClient.h"
-#include "engine/net/MatchServer.h"
 #include "engine/net/Network.h"
-#include "engine/net/SlowLine.h"
+#include "engine/net/line/SlowLine.h"
+#include "engine/net/match/MatchClient.h"
+#include "engine/net/match/MatchServer.h"
 #include "engine/scene/World.h"
 
 #include <algorithm>

@@ -1,8 +1,8 @@
 #include "engine/net/RunnerCall.h"
 
 #include "engine/log/Log.h"
-#include "engine/net/MatchPeer.h"
-#include "engine/net/NameHash.h"
+#include "engine/net/match/MatchPeer.h"
+#include "engine/net/match/NameHash.h"
 
 #include <map>
 

@@ -1,7 +1,7 @@
 #include "game/online/MatchEntrance.h"
 
 #include "backend/Client.h"
-#include "engine/net/EnetLine.h"
+#include "engine/net/line/EnetLine.h"
 #include "engine/scene/World.h"
 #include "game/online/BackendConnection.h"
 #include "game/online/HeldSession.h"

@@ -3,7 +3,7 @@
 #include "engine/content/Content.h"
 #include "engine/content/Template.h"
 #include "engine/net/Runner.h"
-#include "engine/net/TestLine.h"
+#include "engine/net/line/TestLine.h"
 #include "engine/scene/World.h"
 
 #include <optional>

@@ -1,4 +1,4 @@
-#include "engine/net/EnetLine.h"
+#include "engine/net/line/EnetLine.h"
 #include "tests/engine/Match.h"
 
 #include <gtest/gtest.h>

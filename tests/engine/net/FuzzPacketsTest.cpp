@@ -1,4 +1,4 @@
-#include "engine/net/EnetLine.h"
+#include "engine/net/line/EnetLine.h"
 #include "tests/engine/net/Mutation.h"
 
 #include <enet/enet.h>

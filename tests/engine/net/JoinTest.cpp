@@ -1,6 +1,6 @@
 #include "engine/net/GuardedEntrance.h"
-#include "engine/net/JoinRequest.h"
-#include "engine/net/NetworkedLayout.h"
+#include "engine/net/match/JoinRequest.h"
+#include "engine/net/match/NetworkedLayout.h"
 #include "tests/engine/Match.h"
 
 #include <gtest/gtest.h>

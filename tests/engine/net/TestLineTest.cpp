@@ -1,4 +1,4 @@
-#include "engine/net/TestLine.h"
+#include "engine/net/line/TestLine.h"
 
 #include <gtest/gtest.h>
 

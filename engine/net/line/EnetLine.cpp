@@ -1,0 +1,434 @@
+#include "engine/net/line/EnetLine.h"
+
+#include "engine/log/Log.h"
+
+#include <enet/enet.h>
+#include <sodium.h>
+
+#include <cstring>
+
+namespace Engine {
+
+namespace {
+
+constexpr double PatienceToConnect = 10, SecondsBetweenQuestions = 0.25;
+constexpr size_t UnfinishedPerAddress = 4;
+constexpr double LongestSilence = 10; // seconds
+enum : enet_uint8
+{
+    ReliableChannel,
+    OtherChannel,
+    Channels
+};
+
+// What is said before there is a connection. ENet never sets the bit that all capitals have there, as
+// we don't compress. The answer is shorter than the question: nobody can turn the server on others.
+constexpr std::string_view Question = "PROVE ADDRESS...", Proof = "OK..", Full = "FULL";
+struct Answer
+{
+    char kind[4];
+    uint32_t proof;
+};
+static_assert(sizeof(Answer) < Question.size());
+
+EnetLine* served = nullptr; // whose packets ENet is reading
+
+double Now()
+{
+    return enet_time_get() / 1000.0;
+}
+
+void Start()
+{
+    static const bool started = enet_initialize() == 0;
+    if (!started)
+        throw std::runtime_error("no network");
+}
+
+// 0 is what ENet tells when the other side fell silent.
+enet_uint32 Code(EndReason reason)
+{
+    return static_cast<enet_uint32>(reason) + 1;
+}
+
+EndReason ReasonOf(enet_uint32 code)
+{
+    if (code == 0)
+        return EndReason::Timeout;
+    return code <= Code(EndReason::Error) ? static_cast<EndReason>(code - 1) : EndReason::Error;
+}
+
+template <class T> T Read(std::span<const uint8_t> bytes, size_t at)
+{
+    T value;
+    std::memcpy(&value, bytes.data() + at, sizeof value);
+    return value;
+}
+
+bool Says(std::span<const uint8_t> packet, std::string_view words)
+{
+    return packet.size() >= words.size() && std::memcmp(packet.data(), words.data(), words.size()) == 0;
+}
+
+void SendRaw(ENetHost& host, const ENetAddress& to, const void* data, size_t size)
+{
+    ENetBuffer buffer{const_cast<void*>(data), size};
+    enet_socket_send(host.socket, &to, &buffer, 1);
+}
+
+} // namespace
+
+std::unique_ptr<EnetLine> EnetLine::Serve(uint16_t port, size_t connections)
+{
+    Start();
+    const ENetAddress address{ENET_HOST_ANY, port};
+    ENetHost* host = enet_host_create(&address, connections, Channels, 0, 0);
+    if (!host)
+        return nullptr;
+    enet_socket_get_address(host->socket, &host->address);
+    return std::unique_ptr<EnetLine>(new EnetLine(host, true));
+}
+
+std::unique_ptr<EnetLine> EnetLine::Connect(const std::string& address, uint16_t port)
+{
+    Start();
+    ENetAddress server{0, port};
+    if (enet_address_set_host(&server, address.c_str()) != 0)
+        return nullptr;
+    ENetHost* host = enet_host_create(nullptr, 1, Channels, 0, 0);
+    if (!host)
+        return nullptr;
+    std::unique_ptr<EnetLine> line(new EnetLine(host, false));
+    line->serverHost_ = server.host;
+    line->serverPort_ = server.port;
+    line->asking_ = true;
+    line->askedSince_ = Now();
+    line->connections_[0].end = ++line->lastEnd_;
+    return line;
+}
+
+std::string EnetLine::OwnAddress()
+{
+    Start();
+    // Nothing is sent there: it only picks the way that leads out.
+    ENetAddress far{0, 9}, own{};
+    enet_address_set_host_ip(&far, "192.0.2.1");
+    const ENetSocket socket = enet_socket_create(ENET_SOCKET_TYPE_DATAGRAM);
+    const bool found =
+        enet_socket_connect(socket, &far) == 0 && enet_socket_get_address(socket, &own) == 0 && own.host;
+    enet_socket_destroy(socket);
+    std::array<char, 64> text{};
+    if (!found || enet_address_get_host_ip(&own, text.data(), text.size()) != 0)
+        return "127.0.0.1";
+    return text.data();
+}
+
+EnetLine::EnetLine(ENetHost* host, bool server)
+    : host_(host), server_(server), connections_(host->peerCount), heard_(host->peerCount, Now())
+{
+    host->checksum = enet_crc32;
+    host->intercept = Intercept;
+    host->maximumPacketSize = server ? LongestQuestion : LongestAnswer;
+    host->maximumWaitingData = server ? 64 * 1024 : 4 * LongestAnswer;
+    // The connection's secret number is the next one.
+    randombytes_buf(&host->randomSeed, sizeof host->randomSeed);
+}
+
+EnetLine::~EnetLine()
+{
+    for (ENetPeer& peer : std::span(host_->peers, host_->peerCount)) {
+        if (peer.state == ENET_PEER_STATE_DISCONNECT_LATER)
+            enet_peer_disconnect_now(&peer, peer.eventData);
+        else if (peer.state == ENET_PEER_STATE_CONNECTED)
+            enet_peer_disconnect_now(&peer, Code(server_ ? EndReason::ServerClosed : EndReason::Ok));
+    }
+    enet_host_destroy(host_);
+}
+
+void EnetLine::Send(uint32_t end, std::span<const uint8_t> message, bool reliable)
+{
+    ENetPeer* peer = Find(end);
+    if (!peer)
+        return;
+    const size_t longest = server_ ? LongestAnswer : LongestQuestion;
+    if (message.empty() || message.size() > longest)
+        return Log::Error("A message of " + std::to_string(message.size()) + " bytes can't be sent");
+    ENetPacket* packet =
+        enet_packet_create(message.data(), message.size(),
+                           reliable ? ENET_PACKET_FLAG_RELIABLE : ENET_PACKET_FLAG_UNRELIABLE_FRAGMENT);
+    // One limit serves both directions there.
+    const size_t longestHeard = std::exchange(host_->maximumPacketSize, longest);
+    if (enet_peer_send(peer, reliable ? ReliableChannel : OtherChannel, packet) != 0)
+        enet_packet_destroy(packet);
+    host_->maximumPacketSize = longestHeard;
+    Of(*peer).answered = true;
+}
+
+void EnetLine::Disconnect(uint32_t end, EndReason reason)
+{
+    std::erase_if(own_, [end](const LineEvent& event) { return event.end == end; });
+    if (ENetPeer* peer = Find(end)) {
+        enet_peer_disconnect_later(peer, Code(reason));
+        Of(*peer) = {};
+    }
+}
+
+bool EnetLine::Receive(LineEvent& event)
+{
+    if (asking_)
+        Ask();
+    bool heard = false;
+    ENetEvent from;
+    served = this;
+    while (!heard && enet_host_service(host_, &from, 0) > 0)
+        heard = Translate(from, event);
+    served = nullptr;
+    Tend();
+    if (!heard && !own_.empty()) {
+        event = std::move(own_.front());
+        own_.pop_front();
+        heard = true;
+    }
+    return heard;
+}
+
+bool EnetLine::Translate(ENetEvent& from, LineEvent& event)
+{
+    Connection& connection = Of(*from.peer);
+    event = {};
+    if (from.type == ENET_EVENT_TYPE_CONNECT) {
+        if (server_)
+            connection = {.end = ++lastEnd_};
+        event.kind = LineEvent::Kind::Connected;
+        // Else it would hold back unreliable messages whenever the line gets slower.
+        if (server_)
+            enet_peer_throttle_configure(from.peer, ENET_PEER_PACKET_THROTTLE_INTERVAL,
+                                         ENET_PEER_PACKET_THROTTLE_SCALE, 0);
+    }
+    event.end = connection.end;
+    if (from.type == ENET_EVENT_TYPE_RECEIVE) {
+        event.reliable = from.channelID == ReliableChannel;
+        event.message.assign(from.packet->data, from.packet->data + from.packet->dataLength);
+        enet_packet_destroy(from.packet);
+    } else if (from.type == ENET_EVENT_TYPE_DISCONNECT) {
+        event.kind = LineEvent::Kind::Ended;
+        event.reason = ReasonOf(from.data);
+        connection = {};
+    }
+    return event.end != 0;
+}
+
+void EnetLine::Flush()
+{
+    enet_host_flush(host_);
+}
+
+uint16_t EnetLine::Port() const
+{
+    return host_->address.port;
+}
+
+size_t EnetLine::TakenPlaces() const
+{
+    size_t taken = 0;
+    for (const ENetPeer& peer : std::span(host_->peers, host_->peerCount))
+        taken += peer.state != ENET_PEER_STATE_DISCONNECTED;
+    return taken;
+}
+
+EnetLine::Connection& EnetLine::Of(const ENetPeer& peer)
+{
+    return connections_[static_cast<size_t>(&peer - host_->peers)];
+}
+
+ENetPeer* EnetLine::Find(uint32_t end)
+{
+    for (size_t i = 0; i < connections_.size(); ++i)
+        if (end && connections_[i].end == end)
+            return &host_->peers[i];
+    return nullptr;
+}
+
+// Before there is a connection
+
+void EnetLine::Ask()
+{
+    const double now = Now();
+    if (now - askedSince_ > PatienceToConnect) {
+        asking_ = false;
+        own_.push_back({.kind = LineEvent::Kind::Ended, .end = lastEnd_, .reason = EndReason::Timeout});
+    } else if (now - askedAt_ > SecondsBetweenQuestions) {
+        askedAt_ = now;
+        SendRaw(*host_, {serverHost_, serverPort_}, Question.data(), Question.size());
+    }
+}
+
+void EnetLine::Exchange(std::span<const uint8_t> packet)
+{
+    const ENetAddress& from = host_->receivedAddress;
+    Answer answer{};
+    if (server_ && packet.size() == Question.size() && Says(packet, Question)) {
+        const bool full = TakenPlaces() == host_->peerCount;
+        std::memcpy(answer.kind, (full ? Full : Proof).data(), sizeof answer.kind);
+        answer.proof = full ? 0 : proof_.For(from.host, from.port, Now());
+        SendRaw(*host_, from, &answer, sizeof answer);
+    } else if (asking_ && packet.size() == sizeof answer && from.host == serverHost_ &&
+               from.port == serverPort_) {
+        asking_ = false;
+        if (Says(packet, Full))
+            own_.push_back(
+                {.kind = LineEvent::Kind::Ended, .end = lastEnd_, .reason = EndReason::SessionFull});
+        else
+            enet_host_connect(host_, &from, Channels, Read<uint32_t>(packet, 4));
+    } else
+        ++dropped_;
+}
+
+// Packets, before ENet sees them
+
+int EnetLine::Intercept(ENetHost* host, ENetEvent*)
+{
+    const bool admitted = served->Admits({host->receivedData, host->receivedDataLength});
+    return admitted ? 0 : 1; // 1: done with it
+}
+
+bool EnetLine::Admits(std::span<const uint8_t> packet)
+{
+    if (packet.size() < sizeof(ENetProtocolHeader) + sizeof(enet_uint32))
+        return ++dropped_, false;
+    const enet_uint16 head = ENET_NET_TO_HOST_16(Read<enet_uint16>(packet, 0));
+    if (head & ENET_PROTOCOL_HEADER_FLAG_COMPRESSED)
+        return Exchange(packet), false;
+    const size_t headerSize =
+        head & ENET_PROTOCOL_HEADER_FLAG_SENT_TIME ? sizeof(ENetProtocolHeader) : sizeof(enet_uint16);
+    const size_t number = head & ENET_PROTOCOL_MAXIMUM_PEER_ID;
+    bool admitted = false;
+    if (number == ENET_PROTOCOL_MAXIMUM_PEER_ID)
+        admitted = server_ && AdmitsRequest(packet.subspan(headerSize));
+    else if (number < host_->peerCount) {
+        const ENetPeer& peer = host_->peers[number];
+        if (IsAuthentic(peer, packet, headerSize)) {
+            heard_[number] = Now();
+            admitted = IsWithinLimits(Of(peer), packet, headerSize);
+        }
+    }
+    dropped_ += !admitted;
+    return admitted;
+}
+
+bool EnetLine::AdmitsRequest(std::span<const uint8_t> packet) const
+{
+    if (packet.size() != sizeof(enet_uint32) + sizeof(ENetProtocolConnect))
+        return false;
+    const auto request = Read<ENetProtocolConnect>(packet, sizeof(enet_uint32));
+    const ENetAddress& from = host_->receivedAddress;
+    return (request.header.command & ENET_PROTOCOL_COMMAND_MASK) == ENET_PROTOCOL_COMMAND_CONNECT &&
+           proof_.IsGood(ENET_NET_TO_HOST_32(request.data), from.host, from.port, Now()) &&
+           UnfinishedFrom(from.host) < UnfinishedPerAddress;
+}
+
+// Connections that haven't got an answer yet, or whose end isn't confirmed.
+size_t EnetLine::UnfinishedFrom(uint32_t host) const
+{
+    size_t unfinished = 0;
+    for (size_t i = 0; i < connections_.size(); ++i) {
+        const ENetPeer& peer = host_->peers[i];
+        const bool finished = peer.state == ENET_PEER_STATE_DISCONNECTED ||
+                              (peer.state == ENET_PEER_STATE_CONNECTED && connections_[i].answered);
+        unfinished += !finished && peer.address.host == host;
+    }
+    return unfinished;
+}
+
+// ENet checks the sum again; but here a stranger's packet must not count against the player.
+bool EnetLine::IsAuthentic(const ENetPeer& from, std::span<const uint8_t> packet, size_t headerSize) const
+{
+    const ENetAddress& address = host_->receivedAddress;
+    if (from.state == ENET_PEER_STATE_DISCONNECTED || from.address.host != address.host ||
+        from.address.port != address.port)
+        return false;
+    std::array<uint8_t, ENET_PROTOCOL_MAXIMUM_MTU> copy;
+    std::ranges::copy(packet, copy.begin());
+    std::memcpy(copy.data() + headerSize, &from.connectID, sizeof from.connectID);
+    const ENetBuffer buffer{copy.data(), packet.size()};
+    return enet_crc32(&buffer, 1) == Read<enet_uint32>(packet, headerSize);
+}
+
+bool EnetLine::IsWithinLimits(Connection& from, std::span<const uint8_t> packet, size_t headerSize)
+{
+    const double now = Now();
+    const bool fits =
+        !server_ || (from.packets.Take(1, now) && from.bytes.Take(static_cast<double>(packet.size()), now));
+    if (fits && IsHarmless(packet.subspan(headerSize + sizeof(enet_uint32))))
+        return true;
+    if (!from.nuisance.Take(1, now))
+        from.tooMuch = true;
+    return false;
+}
+
+// ENet takes memory for as many fragments as a message claims to have, and never counts empty messages.
+bool EnetLine::IsHarmless(std::span<const uint8_t> commands) const
+{
+    constexpr std::array<size_t, ENET_PROTOCOL_COMMAND_COUNT> sizes{
+        0,
+        sizeof(ENetProtocolAcknowledge),
+        sizeof(ENetProtocolConnect),
+        sizeof(ENetProtocolVerifyConnect),
+        sizeof(ENetProtocolDisconnect),
+        sizeof(ENetProtocolPing),
+        sizeof(ENetProtocolSendReliable),
+        sizeof(ENetProtocolSendUnreliable),
+        sizeof(ENetProtocolSendFragment),
+        sizeof(ENetProtocolSendUnsequenced),
+        sizeof(ENetProtocolBandwidthLimit),
+        sizeof(ENetProtocolThrottleConfigure),
+        sizeof(ENetProtocolSendFragment),
+    };
+    while (!commands.empty()) {
+        const int kind = commands[0] & ENET_PROTOCOL_COMMAND_MASK;
+        if (kind == 0 || kind >= ENET_PROTOCOL_COMMAND_COUNT || commands.size() < sizes[kind])
+            return false;
+        size_t size = sizes[kind];
+        size_t content = 1;
+        if (kind == ENET_PROTOCOL_COMMAND_SEND_RELIABLE)
+            size += content = ENET_NET_TO_HOST_16(Read<ENetProtocolSendReliable>(commands, 0).dataLength);
+        else if (kind == ENET_PROTOCOL_COMMAND_SEND_UNRELIABLE)
+            size += content = ENET_NET_TO_HOST_16(Read<ENetProtocolSendUnreliable>(commands, 0).dataLength);
+        else if (kind == ENET_PROTOCOL_COMMAND_SEND_UNSEQUENCED)
+            return false; // the game sends none
+        else if (kind == ENET_PROTOCOL_COMMAND_SEND_FRAGMENT ||
+                 kind == ENET_PROTOCOL_COMMAND_SEND_UNRELIABLE_FRAGMENT) {
+            const auto fragment = Read<ENetProtocolSendFragment>(commands, 0);
+            size += content = ENET_NET_TO_HOST_16(fragment.dataLength);
+            if (ENET_NET_TO_HOST_32(fragment.fragmentCount) >
+                1 + host_->maximumPacketSize / (ENET_PROTOCOL_MINIMUM_MTU / 2))
+                return false;
+        }
+        if (content == 0 || commands.size() < size)
+            return false;
+        commands = commands.subspan(size);
+    }
+    return true;
+}
+
+// A slow answer can make ENet wait for minutes, and a connection that only begins has no limit of ours.
+void EnetLine::Tend()
+{
+    const double now = Now();
+    for (size_t i = 0; i < connections_.size(); ++i) {
+        ENetPeer& peer = host_->peers[i];
+        peer.timeoutMinimum = peer.timeoutMaximum = static_cast<enet_uint32>(LongestSilence * 1000);
+        if (peer.state == ENET_PEER_STATE_DISCONNECTED)
+            heard_[i] = now;
+        const bool isSilent = now - heard_[i] > LongestSilence;
+        if (!isSilent && !connections_[i].tooMuch)
+            continue;
+        const EndReason reason = isSilent ? EndReason::Timeout : EndReason::Kicked;
+        if (const uint32_t end = connections_[i].end)
+            own_.push_back({.kind = LineEvent::Kind::Ended, .end = end, .reason = reason});
+        enet_peer_disconnect_now(&peer, Code(reason));
+        connections_[i] = {};
+    }
+}
+
+} // namespace Engine

@@ -14,15 +14,17 @@ struct GetAccountInfoRequest
 };
 
 // In the order of Operation, so that the index tells the operation.
-using Request = std::variant<
-    SignInWithAuthCodeRequest, SignInWithDeviceRequest, SignInWithEmailRequest, RegisterUserRequest,
-    GetAccountInfoRequest, LinkAuthCodeRequest, LinkDeviceRequest, UnlinkDeviceRequest, SetDisplayNameRequest,
-    RunFunctionRequest, GetPlayerDataRequest, UpdatePlayerDataRequest, GetReadOnlyDataRequest,
-    GetTitleDataRequest, GetObjectsRequest, DeleteObjectsRequest, GetLeaderboardRequest,
-    GetLeaderboardAroundPlayerRequest, GetNetworkingTokenRequest, CheckNetworkingTokenRequest,
-    GetRegionsRequest, CreateMatchTicketRequest, GetMatchTicketRequest, CancelMatchTicketRequest,
-    CancelAllMatchTicketsRequest, GetMatchRequest, AnnounceSessionRequest, WithdrawSessionRequest,
-    FindSessionsRequest, OfferPlacesRequest, MatchIsOpenRequest, MatchEndedRequest, AddRankPointsRequest>;
+using Request =
+    std::variant<SignInWithAuthCodeRequest, SignInWithDeviceRequest, SignInWithEmailRequest,
+                 RegisterUserRequest, GetAccountInfoRequest, LinkAuthCodeRequest, LinkDeviceRequest,
+                 UnlinkDeviceRequest, SetDisplayNameRequest, RunFunctionRequest, GetPlayerDataRequest,
+                 UpdatePlayerDataRequest, GetReadOnlyDataRequest, GetTitleDataRequest, GetObjectsRequest,
+                 DeleteObjectsRequest, GetLeaderboardRequest, GetLeaderboardAroundPlayerRequest,
+                 GetNetworkingTokenRequest, CheckNetworkingTokenRequest, GetRegionsRequest,
+                 CreateMatchTicketRequest, GetMatchTicketRequest, CancelMatchTicketRequest,
+                 CancelAllMatchTicketsRequest, GetMatchRequest, AnnounceSessionRequest,
+                 WithdrawSessionRequest, FindSessionsRequest, FindOrAnnounceSessionRequest,
+                 OfferPlacesRequest, MatchIsOpenRequest, MatchEndedRequest, AddRankPointsRequest>;
 
 using Reply = std::variant<std::monostate, SignedIn, AccountInfo, DisplayName, FunctionResult, DataEntries,
                            EntityObjects, Leaderboard, NetworkingToken, Regions, MatchTicket,

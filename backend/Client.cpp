@@ -401,6 +401,11 @@ void Client::FindSessions(FindSessionsRequest request, Answer<OpenSessions> answ
     worker->Send(std::move(request), std::move(answer));
 }
 
+void Client::FindOrAnnounceSession(FindOrAnnounceSessionRequest request, Answer<OpenSessions> answer)
+{
+    worker->Send(std::move(request), std::move(answer));
+}
+
 void Client::UseServerKey(const std::string& key)
 {
     worker->ticket = key;

@@ -93,6 +93,7 @@ public:
     void AnnounceSession(AnnounceSessionRequest request, Done done);
     void WithdrawSession(WithdrawSessionRequest request, Done done);
     void FindSessions(FindSessionsRequest request, Answer<OpenSessions> answer);
+    void FindOrAnnounceSession(FindOrAnnounceSessionRequest request, Answer<OpenSessions> answer);
 
     // For match servers, who sign in with a key instead of an account. CheckNetworkingToken is theirs too.
     void UseServerKey(const std::string& key);

@@ -127,6 +127,13 @@ struct OpenSessions
     std::vector<OpenSession> sessions; // with a free place, the oldest first
 };
 
+// Answered with one that somebody else holds, or with none: then this one is announced. So of two who start
+// at the same moment, one holds the session and the other joins it.
+struct FindOrAnnounceSessionRequest
+{
+    AnnounceSessionRequest session;
+};
+
 // For match servers: only with a server key.
 
 struct OfferPlacesRequest

@@ -32,6 +32,20 @@ void RequireAddress(const std::string& address)
         throw Refusal("address", std::string("isn't an IPv4 address"));
 }
 
+void RequireSession(const AnnounceSessionRequest& request)
+{
+    RequireText("name", request.name, longestName);
+    RequireAddress(request.address);
+    RequirePort("port", request.port);
+    if (request.properties.size() > mostProperties)
+        throw Refusal("properties", std::string("are too many"));
+    for (const auto& [name, value] : request.properties) {
+        RequireText("properties", name, longestName);
+        if (value.size() > longestName)
+            throw Refusal(name, "is longer than " + std::to_string(longestName) + " bytes");
+    }
+}
+
 } // namespace
 
 // For players.
@@ -39,7 +53,7 @@ void RequireAddress(const std::string& address)
 Regions Service::Handle(const Call& call, const GetRegionsRequest&)
 {
     PlayerOf(call);
-    return meetingPlace->matchmaker.GetRegions(clock());
+    return meetingPlace->matchmaker.GetRegions();
 }
 
 MatchTicket Service::Handle(const Call& call, const CreateMatchTicketRequest& request)
@@ -51,28 +65,28 @@ MatchTicket Service::Handle(const Call& call, const CreateMatchTicketRequest& re
     for (const RegionLatency& latency : request.latencies)
         RequireText("region", latency.region, longestName);
     RequireNoBan(playerId);
-    return {meetingPlace->matchmaker.Begin(FindQueue(request.queueName), playerId, request, clock())};
+    return {meetingPlace->matchmaker.Begin(FindQueue(request.queueName), playerId, request)};
 }
 
 MatchTicketState Service::Handle(const Call& call, const GetMatchTicketRequest& request)
 {
-    return meetingPlace->matchmaker.Look(PlayerOf(call), request, clock());
+    return meetingPlace->matchmaker.Look(PlayerOf(call), request);
 }
 
 void Service::Handle(const Call& call, const CancelMatchTicketRequest& request)
 {
-    meetingPlace->matchmaker.Cancel(PlayerOf(call), request, clock());
+    meetingPlace->matchmaker.Cancel(PlayerOf(call), request);
 }
 
 void Service::Handle(const Call& call, const CancelAllMatchTicketsRequest& request)
 {
     const std::string playerId = OwnerOf(call, request.entity);
-    meetingPlace->matchmaker.CancelAll(playerId, FindQueue(request.queueName).name, clock());
+    meetingPlace->matchmaker.CancelAll(playerId, FindQueue(request.queueName).name);
 }
 
 MatchServer Service::Handle(const Call& call, const GetMatchRequest& request)
 {
-    return meetingPlace->matchmaker.GetServer(PlayerOf(call), request, clock());
+    return meetingPlace->matchmaker.GetServer(PlayerOf(call), request);
 }
 
 Queue Service::FindQueue(const std::string& name)
@@ -102,17 +116,8 @@ void Service::RequireNoBan(const std::string& playerId)
 void Service::Handle(const Call& call, const AnnounceSessionRequest& request)
 {
     const std::string playerId = PlayerOf(call);
-    RequireText("name", request.name, longestName);
-    RequireAddress(request.address);
-    RequirePort("port", request.port);
-    if (request.properties.size() > mostProperties)
-        throw Refusal("properties", std::string("are too many"));
-    for (const auto& [name, value] : request.properties) {
-        RequireText("properties", name, longestName);
-        if (value.size() > longestName)
-            throw Refusal(name, "is longer than " + std::to_string(longestName) + " bytes");
-    }
-    meetingPlace->sessions.Announce(playerId, request, clock());
+    RequireSession(request);
+    meetingPlace->sessions.Announce(playerId, request);
 }
 
 void Service::Handle(const Call& call, const WithdrawSessionRequest& request)
@@ -123,7 +128,14 @@ void Service::Handle(const Call& call, const WithdrawSessionRequest& request)
 OpenSessions Service::Handle(const Call& call, const FindSessionsRequest& request)
 {
     PlayerOf(call);
-    return meetingPlace->sessions.Find(request, clock());
+    return meetingPlace->sessions.Find(request);
+}
+
+OpenSessions Service::Handle(const Call& call, const FindOrAnnounceSessionRequest& request)
+{
+    const std::string playerId = PlayerOf(call);
+    RequireSession(request.session);
+    return meetingPlace->sessions.FindOrAnnounce(playerId, request.session);
 }
 
 // For match servers.
@@ -147,19 +159,19 @@ MatchesToStart Service::Handle(const Call& call, const OfferPlacesRequest& reque
     RequirePort("pingPort", request.pingPort);
     for (const int port : request.freePorts)
         RequirePort("freePorts", port);
-    return meetingPlace->matchmaker.Offer(request, clock());
+    return meetingPlace->matchmaker.Offer(request);
 }
 
 void Service::Handle(const Call& call, const MatchIsOpenRequest& request)
 {
     RequireMatchServer(call);
-    meetingPlace->matchmaker.SetOpen(request, clock());
+    meetingPlace->matchmaker.SetOpen(request);
 }
 
 void Service::Handle(const Call& call, const MatchEndedRequest& request)
 {
     RequireMatchServer(call);
-    meetingPlace->matchmaker.End(request, clock());
+    meetingPlace->matchmaker.End(request);
 }
 
 void Service::Handle(const Call& call, const AddRankPointsRequest& request)

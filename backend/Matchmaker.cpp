@@ -31,10 +31,10 @@ constexpr const char* portName = "match";
 } // namespace
 
 std::string Matchmaker::Begin(const Queue& queue, const std::string& playerId,
-                              const CreateMatchTicketRequest& request, Time now)
+                              const CreateMatchTicketRequest& request)
 {
     const std::lock_guard lock(mutex);
-    Advance(now);
+    Advance();
     for (auto& [ticket, search] : searches)
         if (search.playerId == playerId)
             Cancel(search);
@@ -47,36 +47,36 @@ std::string Matchmaker::Begin(const Queue& queue, const std::string& playerId,
     return ticket;
 }
 
-MatchTicketState Matchmaker::Look(const std::string& playerId, const GetMatchTicketRequest& request, Time now)
+MatchTicketState Matchmaker::Look(const std::string& playerId, const GetMatchTicketRequest& request)
 {
     const std::lock_guard lock(mutex);
-    Advance(now);
+    Advance();
     Search& search = Find(playerId, request.ticketId, request.queueName);
     search.heard = now;
     const std::string status = StatusOf(search);
     return {status, status == "Matched" ? search.matchId : ""};
 }
 
-void Matchmaker::Cancel(const std::string& playerId, const CancelMatchTicketRequest& request, Time now)
+void Matchmaker::Cancel(const std::string& playerId, const CancelMatchTicketRequest& request)
 {
     const std::lock_guard lock(mutex);
-    Advance(now);
+    Advance();
     Cancel(Find(playerId, request.ticketId, request.queueName));
 }
 
-void Matchmaker::CancelAll(const std::string& playerId, const std::string& queueName, Time now)
+void Matchmaker::CancelAll(const std::string& playerId, const std::string& queueName)
 {
     const std::lock_guard lock(mutex);
-    Advance(now);
+    Advance();
     for (auto& [ticket, search] : searches)
         if (search.playerId == playerId && search.queue.name == queueName)
             Cancel(search);
 }
 
-MatchServer Matchmaker::GetServer(const std::string& playerId, const GetMatchRequest& request, Time now)
+MatchServer Matchmaker::GetServer(const std::string& playerId, const GetMatchRequest& request)
 {
     const std::lock_guard lock(mutex);
-    Advance(now);
+    Advance();
     const auto found = matches.find(request.matchId);
     if (found == matches.end() || !found->second.isOpen || found->second.queue.name != request.queueName ||
         std::ranges::count(found->second.playerIds, playerId) == 0)
@@ -85,10 +85,10 @@ MatchServer Matchmaker::GetServer(const std::string& playerId, const GetMatchReq
     return {match.address, match.address, {{portName, match.port}}};
 }
 
-Regions Matchmaker::GetRegions(Time now)
+Regions Matchmaker::GetRegions()
 {
     const std::lock_guard lock(mutex);
-    Advance(now);
+    Advance();
     std::map<std::string, Region> byName;
     for (const auto& [address, host] : hosts)
         byName.emplace(host.region.name, host.region);
@@ -98,10 +98,10 @@ Regions Matchmaker::GetRegions(Time now)
     return answer;
 }
 
-MatchesToStart Matchmaker::Offer(const OfferPlacesRequest& request, Time now)
+MatchesToStart Matchmaker::Offer(const OfferPlacesRequest& request)
 {
     const std::lock_guard lock(mutex);
-    Advance(now);
+    Advance();
     const std::string end = request.address + ':' + std::to_string(request.pingPort);
     hosts[end] = {{request.region, request.address, request.pingPort}, now};
 
@@ -113,31 +113,42 @@ MatchesToStart Matchmaker::Offer(const OfferPlacesRequest& request, Time now)
             waiting.emplace_back(match.formed, id);
     }
     std::ranges::sort(waiting);
-    waiting.resize(std::min(waiting.size(), request.freePorts.size()));
+    const std::vector<int> ports = FreePorts(request);
+    waiting.resize(std::min(waiting.size(), ports.size()));
     MatchesToStart answer;
     for (const auto& [formed, id] : waiting) {
         Match& match = matches.at(id);
         match.address = request.address;
-        match.port = request.freePorts[answer.matches.size()];
+        match.port = ports[answer.matches.size()];
         match.heard = now;
         answer.matches.push_back({id, match.queue.mode, match.port, match.playerIds});
     }
     return answer;
 }
 
-void Matchmaker::SetOpen(const MatchIsOpenRequest& request, Time now)
+// A match that was given away a moment ago hasn't taken its port yet.
+std::vector<int> Matchmaker::FreePorts(const OfferPlacesRequest& request) const
+{
+    std::vector<int> ports = request.freePorts;
+    for (const auto& [id, match] : matches)
+        if (match.address == request.address)
+            std::erase(ports, match.port);
+    return ports;
+}
+
+void Matchmaker::SetOpen(const MatchIsOpenRequest& request)
 {
     const std::lock_guard lock(mutex);
-    Advance(now);
+    Advance();
     Match& match = Find(request.matchId, request.address, request.port);
     match.isOpen = true;
     match.heard = now;
 }
 
-void Matchmaker::End(const MatchEndedRequest& request, Time now)
+void Matchmaker::End(const MatchEndedRequest& request)
 {
     const std::lock_guard lock(mutex);
-    Advance(now);
+    Advance();
     Match& match = Find(request.matchId, request.address, request.port);
     if (match.isOpen)
         Dissolve(request.matchId, false);
@@ -146,19 +157,18 @@ void Matchmaker::End(const MatchEndedRequest& request, Time now)
 }
 
 // Nothing runs in between: whoever asks next moves it all on. Once a second is often enough.
-void Matchmaker::Advance(Time now)
+void Matchmaker::Advance()
 {
-    if (now == advanced)
+    if (const Time before = std::exchange(now, clock()); now == before)
         return;
-    advanced = now;
-    ForgetSilentServers(now);
-    EndOldSearches(now);
-    FormMatches(now);
+    ForgetSilentServers();
+    EndOldSearches();
+    FormMatches();
 }
 
-void Matchmaker::ForgetSilentServers(Time now)
+void Matchmaker::ForgetSilentServers()
 {
-    std::erase_if(hosts, [now](const auto& host) { return now - host.second.heard > longestSilenceOfHost; });
+    std::erase_if(hosts, [this](const auto& host) { return now - host.second.heard > longestSilenceOfHost; });
     std::vector<std::string> lost;
     for (auto& [id, match] : matches) {
         const bool waits = !match.isOpen && !match.address.empty();
@@ -172,7 +182,7 @@ void Matchmaker::ForgetSilentServers(Time now)
         Dissolve(id, false);
 }
 
-void Matchmaker::EndOldSearches(Time now)
+void Matchmaker::EndOldSearches()
 {
     for (auto& [ticket, search] : searches) {
         const bool isSilent = now - search.heard > longestSilenceOfPlayer;
@@ -180,12 +190,12 @@ void Matchmaker::EndOldSearches(Time now)
         if (isSilent || givesUp)
             Cancel(search);
     }
-    std::erase_if(searches, [now](const auto& entry) {
+    std::erase_if(searches, [this](const auto& entry) {
         return entry.second.canceled && now - entry.second.heard > ticketsAreKnown;
     });
 }
 
-void Matchmaker::FormMatches(Time now)
+void Matchmaker::FormMatches()
 {
     std::map<std::string, std::vector<Search*>> waiting;
     std::map<const Search*, const std::string*> tickets;

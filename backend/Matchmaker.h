@@ -1,5 +1,6 @@
 #pragma once
 
+#include "backend/Clock.h"
 #include "backend/MatchGroup.h"
 
 #include <mutex>
@@ -11,19 +12,21 @@ namespace Backend {
 class Matchmaker
 {
 public:
+    explicit Matchmaker(Clock clock) : clock(std::move(clock)) {}
+
     // For players. A new search ends the player's other ones.
     std::string Begin(const Queue& queue, const std::string& playerId,
-                      const CreateMatchTicketRequest& request, Time now);
-    MatchTicketState Look(const std::string& playerId, const GetMatchTicketRequest& request, Time now);
-    void Cancel(const std::string& playerId, const CancelMatchTicketRequest& request, Time now);
-    void CancelAll(const std::string& playerId, const std::string& queueName, Time now);
-    MatchServer GetServer(const std::string& playerId, const GetMatchRequest& request, Time now);
-    Regions GetRegions(Time now);
+                      const CreateMatchTicketRequest& request);
+    MatchTicketState Look(const std::string& playerId, const GetMatchTicketRequest& request);
+    void Cancel(const std::string& playerId, const CancelMatchTicketRequest& request);
+    void CancelAll(const std::string& playerId, const std::string& queueName);
+    MatchServer GetServer(const std::string& playerId, const GetMatchRequest& request);
+    Regions GetRegions();
 
     // For servers.
-    MatchesToStart Offer(const OfferPlacesRequest& request, Time now);
-    void SetOpen(const MatchIsOpenRequest& request, Time now);
-    void End(const MatchEndedRequest& request, Time now);
+    MatchesToStart Offer(const OfferPlacesRequest& request);
+    void SetOpen(const MatchIsOpenRequest& request);
+    void End(const MatchEndedRequest& request);
 
 private:
     struct Match
@@ -45,22 +48,24 @@ private:
         Time heard;
     };
 
-    void Advance(Time now);
-    void ForgetSilentServers(Time now);
-    void EndOldSearches(Time now);
-    void FormMatches(Time now);
+    void Advance();
+    void ForgetSilentServers();
+    void EndOldSearches();
+    void FormMatches();
 
     void Cancel(Search& search);
     void Dissolve(const std::string& matchId, bool searchesGoOn);
     Search& Find(const std::string& playerId, const std::string& ticketId, const std::string& queueName);
     Match& Find(const std::string& matchId, const std::string& address, int port);
+    std::vector<int> FreePorts(const OfferPlacesRequest& request) const;
     std::string StatusOf(const Search& search) const;
 
     std::mutex mutex;
     std::map<std::string, Search> searches; // by ticket
     std::map<std::string, Match> matches;
     std::map<std::string, Host> hosts; // by address and port of their pings
-    Time advanced;
+    const Clock clock;
+    Time now; // when it was last moved on
 };
 
 } // namespace Backend

@@ -8,7 +8,7 @@ namespace Backend {
 namespace {
 
 // In the order of the enumeration.
-constexpr std::array<std::string_view, 33> names = {
+constexpr std::array<std::string_view, 34> names = {
     "SignInWithAuthCode",
     "SignInWithDevice",
     "SignInWithEmail",
@@ -38,6 +38,7 @@ constexpr std::array<std::string_view, 33> names = {
     "AnnounceSession",
     "WithdrawSession",
     "FindSessions",
+    "FindOrAnnounceSession",
     "OfferPlaces",
     "MatchIsOpen",
     "MatchEnded",

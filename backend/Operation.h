@@ -37,6 +37,7 @@ enum class Operation
     AnnounceSession,
     WithdrawSession,
     FindSessions,
+    FindOrAnnounceSession,
     OfferPlaces,
     MatchIsOpen,
     MatchEnded,

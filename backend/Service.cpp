@@ -30,11 +30,6 @@ DataEntries Pick(Rows rows, const std::vector<std::string>& keys)
 
 } // namespace
 
-Time SystemTime()
-{
-    return std::chrono::floor<std::chrono::seconds>(std::chrono::system_clock::now());
-}
-
 Service::Service(const std::filesystem::path& databaseFile, Clock clock,
                  std::shared_ptr<MeetingPlace> meetingPlace)
     : clock(std::move(clock)), database(databaseFile), accounts(database), sessions(database),

@@ -2,23 +2,22 @@
 
 #include "backend/Accounts.h"
 #include "backend/Call.h"
+#include "backend/Clock.h"
 #include "backend/Database.h"
 #include "backend/Leaderboards.h"
 #include "backend/Matchmaker.h"
 #include "backend/SessionDirectory.h"
 #include "backend/Sessions.h"
 
-#include <functional>
 #include <memory>
 
 namespace Backend {
 
-using Clock = std::function<Time()>;
-Time SystemTime();
-
 // Where players find each other: shared by the services of one backend.
 struct MeetingPlace
 {
+    explicit MeetingPlace(const Clock& clock = RunningTime) : matchmaker(clock), sessions(clock) {}
+
     Matchmaker matchmaker;
     SessionDirectory sessions;
 };
@@ -64,6 +63,7 @@ private:
     void Handle(const Call& call, const AnnounceSessionRequest& request);
     void Handle(const Call& call, const WithdrawSessionRequest& request);
     OpenSessions Handle(const Call& call, const FindSessionsRequest& request);
+    OpenSessions Handle(const Call& call, const FindOrAnnounceSessionRequest& request);
     MatchesToStart Handle(const Call& call, const OfferPlacesRequest& request);
     void Handle(const Call& call, const MatchIsOpenRequest& request);
     void Handle(const Call& call, const MatchEndedRequest& request);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "backend/Clock.h"
 #include "backend/MatchRequests.h"
 
 #include <mutex>
@@ -10,9 +11,12 @@ namespace Backend {
 class SessionDirectory
 {
 public:
-    void Announce(const std::string& playerId, const AnnounceSessionRequest& request, Time now);
+    explicit SessionDirectory(Clock clock) : clock(std::move(clock)) {}
+
+    void Announce(const std::string& playerId, const AnnounceSessionRequest& request);
+    OpenSessions FindOrAnnounce(const std::string& playerId, const AnnounceSessionRequest& request);
     void Withdraw(const std::string& playerId, const WithdrawSessionRequest& request);
-    OpenSessions Find(const FindSessionsRequest& request, Time now);
+    OpenSessions Find(const FindSessionsRequest& request);
 
 private:
     struct Entry
@@ -23,6 +27,10 @@ private:
         Time heard;
     };
 
+    void Keep(const std::string& playerId, const AnnounceSessionRequest& request);
+    bool IsWanted(const Entry& entry, const Texts& properties) const;
+
+    const Clock clock;
     std::mutex mutex;
     std::vector<Entry> entries; // the oldest first
 };

@@ -13,20 +13,32 @@ constexpr double RenewalSeconds = 5;
 
 } // namespace
 
-void HeldSession::Hold(Backend::AnnounceSessionRequest session)
+void HeldSession::FindOrHold(Backend::AnnounceSessionRequest session,
+                             std::function<void(const Backend::Result&, const Backend::OpenSessions&)> answer)
 {
     End();
     session_ = std::move(session);
+    isOpen_ = true;
+    announced_ = Engine::World::Get().GetTime().Real();
+    const auto found = [this, name = session_.name, answer = std::move(answer)](
+                           const Backend::Result& result, const Backend::OpenSessions& reply) {
+        const bool isHeld = result.Succeeded() && reply.sessions.empty();
+        if (!isHeld && session_.name == name)
+            End();
+        answer(result, reply);
+    };
+    BackendConnection::Client().FindOrAnnounceSession({session_}, found);
 }
 
 void HeldSession::SetOpen(bool open, int players)
 {
+    if (!open)
+        return End();
+    // Told anew, an old number would let in others before those who are on their way.
+    if (std::exchange(isOpen_, true) && session_.players == players)
+        return;
     session_.players = players;
-    if (open) {
-        isOpen_ = true;
-        Announce();
-    } else
-        End();
+    Announce();
 }
 
 void HeldSession::End()

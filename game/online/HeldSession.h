@@ -1,7 +1,10 @@
 #pragma once
 
 #include "backend/MatchRequests.h"
+#include "backend/Result.h"
 #include "engine/scene/System.h"
+
+#include <functional>
 
 namespace Tovak {
 
@@ -9,7 +12,10 @@ namespace Tovak {
 class HeldSession : public Engine::System
 {
 public:
-    void Hold(Backend::AnnounceSessionRequest session);
+    // Answers with another player's session that has a free place. If there is none, this one is held from
+    // now on.
+    void FindOrHold(Backend::AnnounceSessionRequest session,
+                    std::function<void(const Backend::Result&, const Backend::OpenSessions&)> answer);
     void SetOpen(bool open, int players);
     void End();
 

@@ -47,6 +47,11 @@ MatchEntrance::Way To(const std::string& address, int port)
     return way;
 }
 
+MatchEntrance::Way Holding(std::unique_ptr<EnetLine> line)
+{
+    return {line ? EndReason::Ok : EndReason::Error, std::move(line), true};
+}
+
 } // namespace
 
 MatchEntrance::MatchEntrance() : GuardedEntrance(AskBackend) {}
@@ -58,42 +63,59 @@ MatchEntrance::~MatchEntrance()
 
 void MatchEntrance::Open(const Engine::StartArgs& args, std::function<void(Way)> answer)
 {
-    if (!args.sessionName.empty()) {
-        SetSession(args.sessionName);
-        const auto [address, port] = PlaceOf(args.sessionName);
-        if (!port)
-            return answer({EndReason::SessionNotFound});
-        if (args.mode == StartMode::Client)
-            return answer(To(args.address.empty() ? address : args.address, port));
-        Way way{.line = EnetLine::Serve(port, MostConnections), .isServer = true};
-        way.reason = way.line ? EndReason::Ok : EndReason::Error;
-        return answer(std::move(way));
-    }
-    const auto found = [this, args, answer](const Backend::Result& result,
-                                            const Backend::OpenSessions& reply) {
-        if (!result.Succeeded())
-            return answer({EndReason::Error});
-        if (!reply.sessions.empty()) {
-            const Backend::OpenSession& session = reply.sessions.front();
-            SetSession(session.name);
-            return answer(To(session.address, session.port));
-        }
-        answer(args.mode == StartMode::Client ? Way{EndReason::SessionNotFound} : Hold(args));
+    if (!args.sessionName.empty())
+        return answer(OpenNamed(args));
+    if (args.mode != StartMode::Client)
+        return FindOrHold(args, std::move(answer));
+    const auto found = [this, answer = std::move(answer)](const Backend::Result& result,
+                                                          const Backend::OpenSessions& reply) {
+        if (!result.Succeeded() || reply.sessions.empty())
+            answer({result.Succeeded() ? EndReason::SessionNotFound : EndReason::Error});
+        else
+            answer(Join(reply.sessions.front()));
     };
     BackendConnection::Client().FindSessions({args.properties}, WhileAlive(*this, found));
 }
 
-MatchEntrance::Way MatchEntrance::Hold(const Engine::StartArgs& args)
+MatchEntrance::Way MatchEntrance::OpenNamed(const Engine::StartArgs& args)
 {
-    std::unique_ptr<EnetLine> line = EnetLine::Serve(0, MostConnections);
-    if (!line)
-        return {EndReason::Error};
+    SetSession(args.sessionName);
+    const auto [address, port] = PlaceOf(args.sessionName);
+    if (!port)
+        return {EndReason::SessionNotFound};
+    if (args.mode == StartMode::Client)
+        return To(args.address.empty() ? address : args.address, port);
+    return Holding(EnetLine::Serve(port, MostConnections));
+}
+
+MatchEntrance::Way MatchEntrance::Join(const Backend::OpenSession& session)
+{
+    SetSession(session.name);
+    return To(session.address, session.port);
+}
+
+// Others are sent here as soon as the backend answers, so the port comes first.
+void MatchEntrance::FindOrHold(const Engine::StartArgs& args, std::function<void(Way)> answer)
+{
+    ownLine_ = EnetLine::Serve(0, MostConnections);
+    if (!ownLine_)
+        return answer({EndReason::Error});
     const std::string address = EnetLine::OwnAddress();
-    SetSession("s_" + address + "_" + std::to_string(line->Port()));
-    Engine::World::Get().System<HeldSession>().Hold(
-        {Session(), args.properties, address, line->Port(), 0, args.playerCount});
+    SetSession("s_" + address + "_" + std::to_string(ownLine_->Port()));
     holds_ = true;
-    return {.line = std::move(line), .isServer = true};
+    const auto found = [this, answer = std::move(answer)](const Backend::Result& result,
+                                                          const Backend::OpenSessions& reply) {
+        std::unique_ptr<EnetLine> line = std::move(ownLine_);
+        holds_ = result.Succeeded() && reply.sessions.empty();
+        if (holds_)
+            answer(Holding(std::move(line)));
+        else
+            answer(result.Succeeded() ? Join(reply.sessions.front()) : Way{EndReason::Error});
+    };
+    constexpr int Players = 1; // who holds it
+    Engine::World::Get().System<HeldSession>().FindOrHold(
+        {Session(), args.properties, address, ownLine_->Port(), Players, args.playerCount},
+        WhileAlive(*this, found));
 }
 
 void MatchEntrance::OnSessionChanged(bool open, bool visible, int players)

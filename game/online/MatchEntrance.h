@@ -3,6 +3,14 @@
 #include "engine/net/GuardedEntrance.h"
 #include "engine/scene/Trackable.h"
 
+namespace Engine {
+class EnetLine;
+}
+
+namespace Backend {
+struct OpenSession;
+}
+
 namespace Tovak {
 
 // The way into online matches: to a match server, whose session is named "s_<address>_<port>", or, without
@@ -17,8 +25,11 @@ public:
     void OnSessionChanged(bool open, bool visible, int players) override;
 
 private:
-    Way Hold(const Engine::StartArgs& args);
+    Way OpenNamed(const Engine::StartArgs& args);
+    void FindOrHold(const Engine::StartArgs& args, std::function<void(Way)> answer);
+    Way Join(const Backend::OpenSession& session);
 
+    std::unique_ptr<Engine::EnetLine> ownLine_; // until it is known whether others need it
     bool holds_ = false;
 };
 

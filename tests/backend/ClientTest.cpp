@@ -368,9 +368,10 @@ TEST_P(ClientTest, AsksForASession)
         client->AnnounceSession({}, note);
         client->WithdrawSession({}, note);
         client->FindSessions({}, noteAnswer);
+        client->FindOrAnnounceSession({}, noteAnswer);
         client->Wait();
         client->Poll();
-        EXPECT_EQ(codes, std::vector<int>(25, NotAuthenticated));
+        EXPECT_EQ(codes, std::vector<int>(26, NotAuthenticated));
     };
     expectRefusals();
     SignIn(*client, "phone");

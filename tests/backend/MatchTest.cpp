@@ -85,7 +85,9 @@ struct MatchTest : testing::Test
     TemporaryFolder folder;
     std::filesystem::path file = folder.path / "backend.db";
     Time now = SystemTime();
-    Service service{file, [this] { return now; }};
+    Time calendar = now;
+    Service service{file, [this] { return calendar; },
+                    std::make_shared<MeetingPlace>([this] { return now; })};
     std::string serverKey = Operator(file).CreateServerKey("test");
     int code = -1; // of the last answer
 };
@@ -193,10 +195,20 @@ TEST_F(MatchTest, AnotherServerTakesAMatchOver)
     EXPECT_EQ(Wait(21, {ann, bob}), "Canceled");
 }
 
+TEST_F(MatchTest, GivesNoPortToTwoMatches)
+{
+    const std::vector<Player> players = {Search("ann"), Search("bob"), Search("cat"), Search("dan")};
+    Wait(1, players);
+    EXPECT_THAT(Offer({47001}), SizeIs(1));
+    EXPECT_THAT(Offer({47001}), IsEmpty()); // by another process, or before the first match has taken it
+    EXPECT_THAT(Offer({47001}, "Home", "10.0.0.2"), SizeIs(1));
+}
+
 TEST_F(MatchTest, GivesUpWhenNoServerComes)
 {
     const Player ann = Search("ann");
     const Player bob = Search("bob");
+    calendar -= std::chrono::hours(1); // somebody sets the machine's clock
     EXPECT_EQ(Wait(40, {ann, bob}), "WaitingForServer");
     EXPECT_EQ(Wait(3, {ann, bob}), "Canceled");
     EXPECT_THAT(Offer({47001}), IsEmpty());
@@ -239,7 +251,7 @@ TEST_F(MatchTest, BeginsSmallerAfterAWhile)
     for (const char* name : {"dan", "eve", "fay", "gus", "hal"})
         players.push_back(Search(name, "Q_Free_For_All"));
     Wait(1, players);
-    const auto full = Offer({47001});
+    const auto full = Offer({47002});
     ASSERT_THAT(full, SizeIs(1));
     EXPECT_EQ(full[0].mode, "Arena");
     EXPECT_THAT(full[0].playerIds, SizeIs(4));
@@ -352,6 +364,24 @@ TEST_F(MatchTest, ListsSessionsOfPlayersWhileTheyAreRenewed)
     announce(ann, "ann's", 3);
     Ask(ann.session, WithdrawSessionRequest{"ann's"});
     EXPECT_THAT(find(direct), IsEmpty());
+}
+
+TEST_F(MatchTest, OfThoseWhoStartTogetherOneHoldsTheSession)
+{
+    std::vector<Player> players;
+    const auto start = [&](const Player& who, const std::string& own) {
+        const auto found = Ask<OpenSessions>(
+            who.session, FindOrAnnounceSessionRequest{{own, {{"T", "false"}}, "192.168.0.7", 47001, 1, 3}});
+        EXPECT_EQ(code, Success);
+        return found.sessions.empty() ? own : found.sessions.front().name;
+    };
+    std::vector<std::string> joined;
+    for (const char* name : {"ann", "bob", "cat", "dan", "eve"})
+        joined.push_back(start(players.emplace_back(SignIn(name)), name));
+    EXPECT_THAT(joined, ElementsAre("ann", "ann", "ann", "dan", "dan")); // three have places
+    // His game was closed, and nobody is sent there any more, not even he himself.
+    EXPECT_EQ(start(players[3], "dan's next"), "dan's next");
+    EXPECT_EQ(start(SignIn("fay"), "fay"), "dan's next");
 }
 
 // What was kept before there were matches goes on.

@@ -17,6 +17,7 @@
 #include <sys/prctl.h>
 #include <sys/socket.h>
 #include <sys/wait.h>
+#include <thread>
 #include <unistd.h>
 
 namespace Tovak {
@@ -25,7 +26,8 @@ using namespace Engine;
 
 namespace {
 
-constexpr timespec OfferPause{1, 0};
+using Clock = std::chrono::steady_clock;
+constexpr std::chrono::seconds OfferPause{1};
 constexpr unsigned HangingSeconds = 30; // a match that goes on so long after its latest end is killed
 
 // Kept back until the host waits for them.
@@ -40,7 +42,14 @@ public:
         sigprocmask(SIG_BLOCK, &held_, &before_);
     }
     void Release() const { sigprocmask(SIG_SETMASK, &before_, nullptr); }
-    int Wait() const { return sigtimedwait(&held_, nullptr, &OfferPause); }
+    // The next one, or none until then.
+    int Wait(Clock::time_point end) const
+    {
+        constexpr long Second = 1'000'000'000;
+        const long left = std::max(0L, std::chrono::nanoseconds(end - Clock::now()).count());
+        const timespec pause{left / Second, left % Second};
+        return sigtimedwait(&held_, nullptr, &pause);
+    }
 
 private:
     sigset_t held_, before_;
@@ -73,13 +82,16 @@ int MatchHost::Run()
     const HeldSignals signals;
     bool isClosing = false;
     AnswerPings();
-    while (!isClosing || !matches_.empty()) {
-        if (!isClosing)
-            if (const auto own = Offer()) {
+    // Not sooner when a match ends: one that can't begin comes back at once.
+    for (auto next = Clock::now(); !isClosing || !matches_.empty();) {
+        if (Clock::now() >= next) {
+            next = Clock::now() + OfferPause;
+            if (const auto own = isClosing ? std::nullopt : Offer()) {
                 signals.Release();
                 return Play(*own);
             }
-        const int signal = signals.Wait();
+        }
+        const int signal = signals.Wait(next);
         isClosing |= signal == SIGINT || signal == SIGTERM;
         if (signal == SIGINT)
             EndMatches();
@@ -96,10 +108,10 @@ void MatchHost::AnswerPings()
     if (pings_ != 0)
         return;
     prctl(PR_SET_PDEATHSIG, SIGKILL);
-    Backend::AnswerPings(settings_.firstPort);
-    Log::Error("Port " + std::to_string(settings_.firstPort) + " can't be had: no pings are answered");
-    while (true)
-        pause();
+    if (!IsFree(settings_.firstPort))
+        Log::Error("Port " + std::to_string(settings_.firstPort) + " is taken: no pings are answered yet");
+    while (!Backend::AnswerPings(settings_.firstPort))
+        std::this_thread::sleep_for(std::chrono::seconds(1));
 }
 
 std::optional<Backend::MatchToStart> MatchHost::Offer()
@@ -107,15 +119,17 @@ std::optional<Backend::MatchToStart> MatchHost::Offer()
     Backend::MatchesToStart ordered;
     const Backend::Result result = backend_.OfferPlaces(
         {settings_.address, FreePorts(), settings_.region, settings_.firstPort}, ordered);
+    isBackendHere_ = result.code != Backend::ServiceUnavailable;
     if (std::exchange(heard_, result.code) != result.code)
-        Log::Warning("The backend answers with " + Backend::NameOf(result.code) + " " + result.message);
+        Log::Warning("The backend answers with " + Backend::NameOf(result.code) +
+                     (result.message.empty() ? "" : ": " + result.message));
     for (const Backend::MatchToStart& match : ordered.matches) {
         const pid_t process = fork();
         if (process == 0)
             return match;
         if (process < 0) {
             Log::Error("No process can be had for another match");
-            backend_.MatchEnded({match.matchId, settings_.address, match.port});
+            TellEnd(match);
             continue;
         }
         Log::Info("Match " + match.matchId + ", " + match.mode + ", on port " + std::to_string(match.port));
@@ -142,14 +156,23 @@ void MatchHost::Bury()
         const auto match = matches_.find(process);
         if (match == matches_.end())
             continue;
-        const auto& [id, mode, port, players] = match->second;
+        const int port = match->second.port;
         if (status != 0)
             Log::Error("The match on port " + std::to_string(port) + " ended with " +
                        (WIFSIGNALED(status) ? strsignal(WTERMSIG(status)) : "an error") + "; see its log");
-        backend_.MatchEnded({id, settings_.address, port});
+        TellEnd(match->second);
         ports_.push_back(port);
         matches_.erase(match);
     }
+}
+
+// Without waiting again and again for a backend that is gone: it notices by itself.
+void MatchHost::TellEnd(const Backend::MatchToStart& match)
+{
+    if (!isBackendHere_)
+        return;
+    const Backend::Result result = backend_.MatchEnded({match.matchId, settings_.address, match.port});
+    isBackendHere_ = result.code != Backend::ServiceUnavailable;
 }
 
 void MatchHost::EndMatches() const

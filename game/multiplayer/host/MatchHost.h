@@ -40,6 +40,7 @@ private:
     std::optional<Backend::MatchToStart> Offer();
     std::vector<int> FreePorts() const;
     void Bury();
+    void TellEnd(const Backend::MatchToStart& match);
     void EndMatches() const;
     int Play(const Backend::MatchToStart& match) const;
 
@@ -48,7 +49,8 @@ private:
     std::deque<int> ports_; // the one used last is the last, so that its log stays for long
     std::map<pid_t, Backend::MatchToStart> matches_;
     pid_t pings_ = 0;
-    int heard_ = Backend::Success; // the backend's last answer
+    int heard_ = Backend::Success; // the backend's last answer to an offer
+    bool isBackendHere_ = true;
 };
 
 } // namespace Tovak

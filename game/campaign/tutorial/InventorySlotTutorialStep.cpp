@@ -58,6 +58,8 @@ bool InventorySlotTutorialStep::StartStep(bool, bool)
         HighLightObject = widget.AddComponent<HighLightableObject>();
     if (SceneObject* const finger = widget.FindChild("tutorial_pointer_position"))
         FingerPosition = finger;
+    else if (!FingerPosition)
+        FingerPosition = widget;
     return ObjectDisabledTutorialStep::StartStep(false, false);
 }
 

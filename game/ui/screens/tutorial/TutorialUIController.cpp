@@ -4,6 +4,7 @@
 #include "engine/feedback/FeedbackSequence.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/Rect.h"
 #include "game/campaign/tutorial/MessageTutorialStep.h"
 #include "game/campaign/tutorial/ObjectDisabledTutorialStep.h"
 #include "game/ui/framework/Utils.h"
@@ -93,12 +94,19 @@ void TutorialUIController::HideStepVisuals()
     messageBackground->SetActive(false);
     okButton->Object().SetActive(false);
     highLightMasksController->Disable();
+    ShowSkipButton(true);
 }
 
 void TutorialUIController::HighLight(const TutorialStep& step)
 {
-    if (step.HighLightObject)
-        highLightMasksController->Enable({step.HighLightObject.Get()});
+    if (!step.HighLightObject)
+        return;
+    highLightMasksController->Enable({step.HighLightObject.Get()});
+    // Whoever means the control below must not skip everything.
+    const auto* lifted = step.HighLightObject->Find<Rect>();
+    const auto* corner = skipButton->Find<Rect>();
+    if (lifted && corner && !lifted->ScreenArea().Within(corner->ScreenArea()).IsEmpty())
+        ShowSkipButton(false);
 }
 
 void TutorialUIController::Disale(std::function<void()> OnFinished, bool isLast)

@@ -21,7 +21,7 @@ namespace Engine {
 
 namespace {
 
-constexpr float SharpTurn = 0.5f; // its cosine
+constexpr float SharpTurn = 0.5f, NearlyStraight = 0.995f; // their cosines
 
 // Which figure the shader draws; particles come first, by their look.
 constexpr float BandFigure = 20, TrailFigure = 21, FirstMarkerFigure = 22;
@@ -39,6 +39,13 @@ Ogre::MaterialPtr MakeMaterial(Shaders& shaders)
 Color Mixed(Color a, Color b, float t)
 {
     return {Lerp(a.r, b.r, t), Lerp(a.g, b.g, t), Lerp(a.b, b.b, t), Lerp(a.a, b.a, t)};
+}
+
+// On the smooth curve through four places (Catmull and Rom's), from the second to the third.
+Vec3 Between(Vec3 a, Vec3 b, Vec3 c, Vec3 d, float t)
+{
+    const Vec3 bend = 2.0f * a - 5.0f * b + 4.0f * c - d;
+    return b + 0.5f * t * (c - a + t * (bend + t * (3.0f * (b - c) + d - a)));
 }
 
 // Moves the spot under who flies down to the ground, and tells how much of it is left there.
@@ -176,11 +183,25 @@ void EffectDrawing::Add(const Trail& trail, double gameTime)
     std::vector<Vec3> points;
     std::vector<float> widths;
     std::vector<Color> colors;
-    for (const Trail::Point& point : trail.Points()) {
-        const float age = Clamp01(static_cast<float>(gameTime - point.time) / std::max(trail.seconds, 0.01f));
-        points.push_back(point.position);
+    const auto add = [&](Vec3 place, double time) {
+        const float age = Clamp01(static_cast<float>(gameTime - time) / std::max(trail.seconds, 0.01f));
+        points.push_back(place);
         widths.push_back(trail.width * (1 - age));
         colors.push_back(Mixed(trail.color, trail.endColor, age));
+    };
+    const auto& flown = trail.Points();
+    for (size_t i = 0; i < flown.size(); ++i) {
+        add(flown[i].position, flown[i].time);
+        if (i + 1 == flown.size())
+            break;
+        // What is swung quickly leaves few points: the way bends between them.
+        const Vec3 before = flown[i ? i - 1 : 0].position, from = flown[i].position,
+                   to = flown[i + 1].position, after = flown[std::min(i + 2, flown.size() - 1)].position;
+        if (glm::dot(Normalized(to - before), Normalized(after - from)) > NearlyStraight)
+            continue;
+        for (const float t : {0.25f, 0.5f, 0.75f})
+            add(Between(before, from, to, after, t),
+                static_cast<double>(t) * (flown[i + 1].time - flown[i].time) + flown[i].time);
     }
     AddBand(points, widths, colors, false, {0, 0, TrailFigure, 0}, Vec4(0));
 }

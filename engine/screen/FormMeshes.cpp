@@ -161,7 +161,7 @@ FormMeshes::Kind FormMeshes::For(const Form& form, const Limits& limits)
     case FormKind::Ring:
         return Ring;
     default:
-        if (form.size.y < largest * 0.05f && largest > limits.fineRound) // a disc shows its corners
+        if (form.size.y < largest * 0.12f && largest > limits.fineRound) // a disc shows its corners
             return WideRound;
         return largest > limits.wide        ? WideRound
                : largest < limits.round     ? SmallRound

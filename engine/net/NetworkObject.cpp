@@ -94,17 +94,17 @@ template <class Call> void NetworkObject::ForEach(const char* what, Call call)
 {
     for (size_t i = 0; i < inTickOrder_.size(); ++i)
         if (NetworkBehaviour* behaviour = inTickOrder_[i].Get())
-            RunGuarded(*behaviour, what, [&] { call(*behaviour); });
+            RunGuarded(*behaviour, what, [&] { std::invoke(call, *behaviour); });
 }
 
 void NetworkObject::Spawned()
 {
-    ForEach("OnSpawned", [](NetworkBehaviour& behaviour) { behaviour.OnSpawned(); });
+    ForEach("OnSpawned", &NetworkBehaviour::OnSpawned);
 }
 
 void NetworkObject::BeforeTicks()
 {
-    ForEach("BeforeTicks", [](NetworkBehaviour& behaviour) { behaviour.BeforeTicks(); });
+    ForEach("BeforeTicks", &NetworkBehaviour::BeforeTicks);
 }
 
 void NetworkObject::RunTick()
@@ -117,7 +117,7 @@ void NetworkObject::RunTick()
 
 void NetworkObject::AfterTicks()
 {
-    ForEach("AfterTicks", [](NetworkBehaviour& behaviour) { behaviour.AfterTicks(); });
+    ForEach("AfterTicks", &NetworkBehaviour::AfterTicks);
 }
 
 bool NetworkObject::TellChanges()
@@ -157,12 +157,12 @@ void NetworkObject::Render()
 
 void NetworkObject::Confirmed()
 {
-    ForEach("OnPredictionConfirmed", [](NetworkBehaviour& behaviour) { behaviour.OnPredictionConfirmed(); });
+    ForEach("OnPredictionConfirmed", &NetworkBehaviour::OnPredictionConfirmed);
 }
 
 void NetworkObject::Failed()
 {
-    ForEach("OnPredictionFailed", [](NetworkBehaviour& behaviour) { behaviour.OnPredictionFailed(); });
+    ForEach("OnPredictionFailed", &NetworkBehaviour::OnPredictionFailed);
 }
 
 bool NetworkObject::TakeCall(size_t behaviour, size_t call, CallReader& arguments, PlayerRef sender)
@@ -180,7 +180,7 @@ void NetworkObject::End()
 {
     if (!peer_)
         return;
-    ForEach("OnDespawned", [](NetworkBehaviour& behaviour) { behaviour.OnDespawned(); });
+    ForEach("OnDespawned", &NetworkBehaviour::OnDespawned);
     peer_ = nullptr;
     Object().Destroy();
 }

@@ -20,10 +20,10 @@ void MatchClient::BeginFrame()
         return;
     if (IsWelcome()) {
         seen_ = shown_;
-        ForBehaviours("BeforeFrame", [](SimulationBehaviour& behaviour) { behaviour.BeforeFrame(); });
+        ForBehaviours("BeforeFrame", &SimulationBehaviour::BeforeFrame);
         for (NetworkObject* object : Standing())
             object->BeforeTicks();
-        ForBehaviours("BeforeTicks", [](SimulationBehaviour& behaviour) { behaviour.BeforeTicks(); });
+        ForBehaviours("BeforeTicks", &SimulationBehaviour::BeforeTicks);
         Watch();
         if (!runner_.IsRunning()) // a call or a tick has ended the match
             return;

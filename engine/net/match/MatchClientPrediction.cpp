@@ -99,7 +99,7 @@ void MatchClient::RunOwnTicks(int ticks)
         if (tick_ - followed_ >= NetworkObject::Remembered - 1)
             return; // the server has been silent for a second
         ++tick_;
-        ForBehaviours("BeforeTick", [](SimulationBehaviour& behaviour) { behaviour.BeforeTick(); });
+        ForBehaviours("BeforeTick", &SimulationBehaviour::BeforeTick);
         inputs_[static_cast<size_t>(tick_) % inputs_.size()] = {tick_, seen_, AskForInput()};
         auto objects = Predicted();
         objects.insert(objects.end(), unconfirmed_.begin(), unconfirmed_.end());
@@ -108,7 +108,7 @@ void MatchClient::RunOwnTicks(int ticks)
                 object->RunTick();
                 object->Remember(tick_);
             }
-        ForBehaviours("OnTick", [](SimulationBehaviour& behaviour) { behaviour.OnTick(); });
+        ForBehaviours("OnTick", &SimulationBehaviour::OnTick);
     }
 }
 

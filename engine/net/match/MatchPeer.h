@@ -115,7 +115,7 @@ template <class Call> void MatchPeer::ForBehaviours(const char* what, Call call)
     const auto behaviours = runner_.behaviours_; // one of them may add or remove others
     for (const auto& behaviour : behaviours)
         if (behaviour && behaviour->IsActiveAndEnabled() && runner_.IsRunning())
-            RunGuarded(*behaviour, what, [&] { call(*behaviour); });
+            RunGuarded(*behaviour, what, [&] { std::invoke(call, *behaviour); });
 }
 
 } // namespace Engine

@@ -21,10 +21,10 @@ void MatchServer::BeginFrame()
     roster_.Receive();
     if (!runner_.IsRunning()) // a call has ended the match
         return;
-    ForBehaviours("BeforeFrame", [](SimulationBehaviour& behaviour) { behaviour.BeforeFrame(); });
+    ForBehaviours("BeforeFrame", &SimulationBehaviour::BeforeFrame);
     for (NetworkObject* object : Objects())
         object->BeforeTicks();
-    ForBehaviours("BeforeTicks", [](SimulationBehaviour& behaviour) { behaviour.BeforeTicks(); });
+    ForBehaviours("BeforeTicks", &SimulationBehaviour::BeforeTicks);
     BeginTicks(1);
     RunTick();
     EndTicks();
@@ -37,14 +37,14 @@ void MatchServer::BeginFrame()
 void MatchServer::RunTick()
 {
     state_.tick = ++tick_;
-    ForBehaviours("BeforeTick", [](SimulationBehaviour& behaviour) { behaviour.BeforeTick(); });
+    ForBehaviours("BeforeTick", &SimulationBehaviour::BeforeTick);
     ownInput_ = AskForInput();
     for (const auto& link : roster_.Links())
         link->now = link->inputs.Take(tick_);
     for (NetworkObject* object : Objects())
         if (object->IsValid() && object->spawnTick_ < tick_)
             object->RunTick();
-    ForBehaviours("OnTick", [](SimulationBehaviour& behaviour) { behaviour.OnTick(); });
+    ForBehaviours("OnTick", &SimulationBehaviour::OnTick);
 }
 
 void MatchServer::SendStates()

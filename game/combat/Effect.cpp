@@ -4,6 +4,7 @@
 #include "engine/content/Template.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/visual/Particles.h"
+#include "game/campaign/effects/FollowParticles.h"
 #include "game/combat/EffectData.h"
 
 namespace Tovak {
@@ -15,7 +16,11 @@ void Effect::ActivateRender(EffectContext& context, const EffectData&)
         return;
     particles = particlesTemplate->Instantiate(context.particlesTransform.Get());
     particles->SetLocalPosition(positionOffset);
-    if (auto* shown = particles->FindInChildren<Engine::Particles>())
+    if (auto* trail = particles->Find<FollowParticles>()) {
+        particles->SetParent(nullptr);
+        trail->Init(*context.particlesTransform);
+        trail->EnableParticles(true);
+    } else if (auto* shown = particles->FindInChildren<Engine::Particles>())
         shown->Play();
 }
 

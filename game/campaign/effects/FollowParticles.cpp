@@ -22,8 +22,10 @@ void FollowParticles::Describe(Fields& f)
 void FollowParticles::OnLateUpdate()
 {
     if (target)
-        GetTransform().SetPosition(
-            Lerp(GetTransform().Position(), target->Position(), GetWorld().GetTime().Delta() * speed));
+        GetTransform().SetPosition(Lerp(GetTransform().Position(), target->Position(),
+                                        Clamp01(GetWorld().GetTime().Delta() * speed)));
+    else if (isFollowing) // it has no other end then
+        Object().Destroy();
 }
 
 void FollowParticles::EnableParticles(bool enable)

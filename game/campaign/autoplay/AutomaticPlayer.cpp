@@ -30,6 +30,7 @@ constexpr float Everywhere = 1000;                                      // metre
 constexpr float TooClose = 4;
 constexpr float Near = 0.8f; // of the weapon's range: from there he strikes
 constexpr float ChestHeight = 1;
+constexpr float InNiche = 0.3f; // from where units walk
 
 template <class T> T& Service()
 {
@@ -196,7 +197,9 @@ void AutomaticPlayer::WalkTo(Vec3 place)
     NavPath path;
     Navigation::CalculatePath(Dazu().Position(), place, WalkableGround::Mask(), path);
     const Vec3 corner = path.corners.size() > 1 ? path.corners[1] : place;
-    Walk(Flat(corner - Dazu().Position()));
+    // Out of a niche first: he would push against its wall for ever.
+    const Vec3 back = path.corners.empty() ? Vec3(0) : Flat(path.corners[0] - Dazu().Position());
+    Walk(Length(back) > InNiche ? back : Flat(corner - Dazu().Position()));
 }
 
 // The eight ways that keys can go.

@@ -236,6 +236,7 @@ void PlayerAttackController::_Reset()
 {
     StopAllRoutines();
     autoaimTarget = nullptr;
+    attackQueue.clear();
     nextIsDash = isDashing = isAttackingRanged = false;
     SetIsAttacking(false);
     dashRemainingCharges = dashChargesPerCooldown;

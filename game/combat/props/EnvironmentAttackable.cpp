@@ -14,7 +14,6 @@
 #include "game/core/IMasterManagerService.h"
 #include "game/core/ServiceProvider.h"
 
-
 using namespace Engine;
 
 namespace Tovak {

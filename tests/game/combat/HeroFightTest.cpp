@@ -152,6 +152,19 @@ TEST_F(HeroFightTest, ASwingThatWaitedBehindARollIsForgottenWithAGunInHand)
     EXPECT_TRUE(Attacks().IsAttackingRanged());
 }
 
+TEST_F(HeroFightTest, ARollThatWaitedAsTheLevelEndedIsForgotten)
+{
+    Tap();
+    ServiceProvider::GetService<IInputService>().OnDashInput()({0, 0, 1});
+    world.Frame(); // behind the swing
+    Publish(OnSubMapWinConditionReached{});
+    Publish(OnMapAboutToExit{});
+    Pass(1);
+    Publish(OnMapStarPlayEventArgs{false});
+    Pass(0.2);
+    EXPECT_FALSE(Attacks().IsBusy());
+}
+
 // The next sub-map's points are there a frame later: he must have chosen by then.
 TEST_F(HeroFightTest, HeWalksToTheFinishOfTheSubMapThatHeLeaves)
 {

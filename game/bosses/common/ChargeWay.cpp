@@ -23,13 +23,16 @@ ChargeWay ChargeWay::Aim(Vec3 from, Vec3 victim, LayerMask stopLayers, float sho
         end = obstacle.point;
         SubMapInfo* const ground =
             ServiceProvider::GetService<IMapsManagerService>().GetCurrentMapRoot().SubMapInfo();
-        if (ground && !ground->IsPointWithinMapBoundsRectangle(end))
-            end = ground->GetCloserPointToBounds(way.direction, end);
+        if (ground && !ground->IsPointWithinMapBoundsRectangle(end)) {
+            // There is none ahead of whoever stands outside himself: then the obstacle ends his way.
+            const Vec3 bound = ground->GetCloserPointToBounds(way.direction, end);
+            if (glm::dot(bound - from, way.direction) > 0)
+                end = bound;
+        }
     } else
         Log::Info("NO HIT KEEPING DIZ AS TARGET!");
-    end.y = from.y;
-    way.length = std::max(std::min(longest, Distance(from, end)), shortest);
-    way.target = from + Normalized(end - from) * way.length;
+    way.length = std::max(std::min(longest, glm::dot(end - from, way.direction)), shortest);
+    way.target = from + way.direction * way.length;
     return way;
 }
 

@@ -92,6 +92,21 @@ TEST_F(BarbarianTest, HisChargeHitsTheHeroOnceAndStandsStillWithTime)
     EXPECT_NEAR(boss->GetTransform().Position().z, 3, 0.5f); // 18 metres
 }
 
+TEST_F(BarbarianTest, HisChargeEndsWhereverHeStands)
+{
+    for (const float side : {20.4f, -20.4f}) { // pushed out of bounds
+        boss->GetTransform().SetPosition({side, 0, 0});
+        hero->GetTransform().SetPosition({side, 0, 14});
+        const int before = completed;
+        Attack(AttackType::DASH);
+        Pass(0.5);
+        hero->GetTransform().SetPosition({0, 0, -15});
+        Pass(6);
+        EXPECT_EQ(completed, before + 1);
+        EXPECT_LT(std::abs(boss->GetTransform().Position().z), 21);
+    }
+}
+
 TEST_F(BarbarianTest, HisLogFallsWhereTheHeroStoodAndIsFetched)
 {
     const auto log = [this] {
@@ -206,4 +221,23 @@ TEST_F(RoosterTest, HeFightsOnByHimself)
     Play();
     Pass(60);
     EXPECT_GE(hero->blows.size(), 8u);
+}
+
+TEST(Bosses, LongFightsLeaveNothingBehind)
+{
+    for (const char* boss : {"BarbarianBoss", "RoosterBoss", "ChesterBoss", "GangsterBoss"}) {
+        BossFight fight(boss);
+        const auto countAll = [&fight] { return fight.world.FindAll<Engine::Component>().size(); };
+        const auto mostWithin = [&](int seconds) {
+            size_t most = 0;
+            for (int i = 0; i < seconds; ++i) {
+                fight.Pass(1);
+                most = std::max(most, countAll());
+            }
+            return most;
+        };
+        fight.Play();
+        const size_t early = mostWithin(120); // all pools are as large as they get
+        EXPECT_LE(mostWithin(180), early + early / 10) << boss;
+    }
 }

@@ -3,6 +3,7 @@
 #include "engine/scene/World.h"
 #include "game/bosses/common/GroundSpots.h"
 #include "game/bosses/gangster/GangsterRocketController.h"
+#include "game/combat/IAttackable.h"
 #include "game/combat/ICombatService.h"
 #include "game/combat/aim/RocketTargetIndicator.h"
 #include "game/combat/weapons/PlayWhenAsked.h"
@@ -55,11 +56,14 @@ public:
                  {}};
         for (Salvo* salvo : {&normal, &heavy})
             MakeIndicators(*salvo);
+        if (auto* attackable = newOwner.Find<IAttackable>())
+            attackable->OnDeath().Add(this, &GangsterBossLauncherWeaponController::CallOff);
     }
 
     void CacheDirections(Vec3 target, bool isHeavy) override
     {
         const Salvo& salvo = isHeavy ? heavy : normal;
+        announced = &salvo;
         CalculatePositions(target, salvo);
         for (size_t i = 0; i < salvo.points->size(); ++i) {
             SceneObject& sign = salvo.indicators[i]->Object();
@@ -70,6 +74,7 @@ public:
 
     void OnAttackHit(OnHit OnAttackHit, bool isHeavy, SceneObject*) override
     {
+        announced = nullptr;
         StartRoutine(FireRockets(isHeavy ? &heavy : &normal, std::move(OnAttackHit)));
     }
 
@@ -108,6 +113,14 @@ private:
         float delay = 0;                     // seconds between two rockets
         std::vector<Ref<RocketTargetIndicator>> indicators;
     };
+
+    // Nothing comes down any more where he only meant to shoot.
+    void CallOff()
+    {
+        if (const Salvo* salvo = std::exchange(announced, nullptr))
+            for (const auto& indicator : salvo->indicators)
+                indicator->Object().SetActive(false);
+    }
 
     void MakeIndicators(Salvo& salvo)
     {
@@ -164,6 +177,7 @@ private:
 
     std::unique_ptr<Pool<GangsterRocketController>> rocketsPool;
     Salvo normal, heavy;
+    const Salvo* announced = nullptr; // until its first rocket flies
 };
 
 const RegisterComponent<GangsterBossLauncherWeaponController>

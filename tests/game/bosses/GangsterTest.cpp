@@ -76,6 +76,16 @@ TEST_F(GangsterTest, RocketsComeDownWhereTheSignsWere)
     EXPECT_EQ(completed, 4);
 }
 
+TEST_F(GangsterTest, WhatHeOnlyAnnouncedIsCalledOffByHisEnd)
+{
+    Attack(AttackType::HEAVY);
+    Pass(0.1);
+    EXPECT_THAT(Signs(), SizeIs(8));
+    Health().TakeDamage(100000, Engine::Forward, WeaponSubType::PISTOL, 0);
+    Pass(0.1);
+    EXPECT_THAT(Signs(), IsEmpty());
+}
+
 TEST_F(GangsterTest, HeAimsNoNearerThanFiveMetresFromHisLauncher)
 {
     hero->GetTransform().SetPosition({0, 0, 2.5f});

@@ -133,6 +133,7 @@ TEST_F(LevelTest, IsAnnouncedFromTheFirstSubMapToTheBoss)
     const Ear<OnDizAndDazuStartedFlyingEventArgs> k(diary, "fly");
     const Ear<OnSubMapTransitionExit> l(diary, "ride ends");
     const Ear<OnMapAboutToExit> m(diary, "left");
+    Platform::Services::Get().analytics->SetSubmission(true);
 
     Start(0);
     ASSERT_TRUE(FightUntil([this] { return Shows("ResultScreen/Panel"); }));
@@ -149,6 +150,11 @@ TEST_F(LevelTest, IsAnnouncedFromTheFirstSubMapToTheBoss)
     for (const char* last : {"sub-map boss", "boss count", "count", "play boss", "won", "exit boss", "left"})
         expected.push_back(last);
     EXPECT_THAT(diary, testing::ElementsAreArray(expected));
+    // It was completed once, not with each of its sub-maps.
+    const std::string events = Engine::Files::Read(folder.Path() + "/events.log").value_or("");
+    const size_t completed = events.find("Complete:level001");
+    EXPECT_NE(completed, std::string::npos);
+    EXPECT_EQ(events.find("Complete:level001", completed + 1), std::string::npos);
 }
 
 TEST_F(LevelTest, LeavingDuringTheCountdownStartsNothing)

@@ -39,6 +39,7 @@ struct MarkersTest : testing::Test, Test::CombatRun
     {
         (ServiceProvider::AddOrReplaceService<ITracker<Marker>>(std::make_shared<Tracker<Marker>>()), ...);
     }
+    TempFolder folder;
 };
 
 } // namespace
@@ -83,6 +84,26 @@ TEST_F(MarkersTest, ACannonOpensShutsAimsAndIsReadyAgain)
     Publish(OnMapStarPlayEventArgs{false});
     EXPECT_EQ(barrel.LocalRotation(), ahead);
     EXPECT_EQ(latch.LocalRotation(), shut);
+}
+
+TEST_F(MarkersTest, TheWaterOfASubMapLeavesLaterThanItsGroundUnlessItIsBack)
+{
+    Track<MapRoot>();
+    folder.Write("templates/Pond.json", R"({"components": [{"type": "MapRoot", "mapInnerRoot": "Inner"}],
+        "children": [{"name": "Inner", "children": [{"name": "Sea", "components": [{"type": "WaterSurface"}]}]}]})");
+    Engine::Content::Load(folder.Path());
+    auto& pond = *Engine::Instantiate("Pond").Find<MapRoot>();
+    const Engine::SceneObject& sea = *pond.Object().FindChild("Inner/Sea");
+    pond.Enable(false, 1);
+    EXPECT_FALSE(pond.MapInnerRoot()->IsActive());
+    Pass(0.5);
+    EXPECT_TRUE(sea.IsActive());
+    pond.Enable(true, 1);
+    Pass(2);
+    EXPECT_TRUE(sea.IsActive());
+    pond.Enable(false, 1);
+    Pass(1.1);
+    EXPECT_FALSE(sea.IsActive());
 }
 
 TEST_F(MarkersTest, AMapWithoutItsPlacesIsRefused)

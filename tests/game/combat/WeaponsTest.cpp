@@ -239,6 +239,23 @@ TEST_F(WeaponsTest, RocketsExplodeWhereTheyEnd)
         EXPECT_EQ(hit.multiplier, 1);
 }
 
+TEST_F(WeaponsTest, AGrenadeThatHasNowhereToRollExplodesWhereItLands)
+{
+    const TempFolder folder;
+    folder.Write("templates/Stone.json", R"({"components": [{"type": "GrenadeController", "hasTimer": true,
+        "maxRollDistance": 0, "grenadeTime": 0.5, "explosionRange": 1,
+        "flyHorizontalMovementCurve": {"keys": [[0, 1], [1, 1]]}}]})");
+    Content::Load(folder.Path());
+    const Dummy& target = Stand({0, 0, 5.6f});
+    Stand({0, 0, 8});
+    ProviderOf("Stone", 5, WeaponSubType::THROWABLE).FireBullet(Engine::Forward, 0, OnHit(), 0, {});
+    Pass(0.9); // half a second on its way, half a second there
+    EXPECT_TRUE(reported.empty());
+    Pass(0.2);
+    ASSERT_EQ(reported.size(), 1u);
+    EXPECT_EQ(reported.front().target, &target);
+}
+
 TEST_F(WeaponsTest, TurretsShootWhomTheySeeAndLeaveInTime)
 {
     auto& owner = Stand({0, 0, -20});
@@ -287,6 +304,16 @@ TEST_F(WeaponsTest, TurretsShootWhomTheySeeAndLeaveInTime)
     place();
     summons._Reset();
     EXPECT_EQ(count(), 0u);
+
+    const std::shared_ptr<SpawnSkillData> other = CopyOf(*skill); // of the other slot
+    other->SpawnSkillGUID = 77;
+    summons.AddSpawnObject(other, 0, 0);
+    place();
+    summons.RemoveSpawnObject(skill->SpawnSkillGUID);
+    EXPECT_EQ(count(), 0u);
+    summons.Spawn(77, {0, skill->SpawnYOffset, 0}, Engine::NoRotation);
+    EXPECT_EQ(count(), 1u);
+    summons._Reset();
     owner.OnDeath()(Engine::Forward); // nobody is left to hear it
 }
 

@@ -88,9 +88,10 @@ std::string TutorialService::WriteSave()
 
 void TutorialService::OnLoad(const std::string& saveData)
 {
-    if (!saveData.empty() && !JsonRecord::Read(saveData, passed))
+    const bool isReadable = saveData.empty() || JsonRecord::Read(saveData, passed);
+    Listen(); // in any case, or no lesson could ever be passed
+    if (!isReadable)
         throw std::invalid_argument("the record of the tutorials can't be read");
-    Listen();
 }
 
 void TutorialService::Listen()

@@ -1,3 +1,4 @@
+#include "engine/content/Template.h"
 #include "game/campaign/IMapsManagerService.h"
 #include "game/core/IEventAggregator.h"
 #include "game/core/events/CombatEvents.h"
@@ -45,6 +46,15 @@ TEST_F(TutorialTest, EachLessonIsPassedOnceAndInItsOrder)
     EXPECT_EQ(Record(), R"({"combatPassed":true,"firstPassed":true,"hubPassed":false})");
     EXPECT_EQ(Get<IResourcesService>().Gems(), gems + 20);
     EXPECT_EQ(maps.SelectedLevelIndex(), 0);
+}
+
+TEST_F(TutorialTest, LessonsArePassedAfterAnUnreadableRecord)
+{
+    ASSERT_TRUE(game->RunUntilIn(GameStateType::COMBAT_TUTORIAL));
+    auto& lessons = *Engine::Instantiate("Tutorials").Find<ISaveable>();
+    EXPECT_THROW(lessons.OnLoad("scribble"), std::invalid_argument);
+    Publish(OnCombatTutorialFinishedEventArgs());
+    EXPECT_EQ(lessons.GetSaveData(), R"({"combatPassed":true,"firstPassed":false,"hubPassed":false})");
 }
 
 // He skips while the last enemy falls: the lesson still ends once.

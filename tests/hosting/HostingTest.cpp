@@ -134,30 +134,47 @@ struct Player
     std::string ticket, matchId;
 };
 
-// A player's game joins the session under the name that the backend told.
+struct Joiner : Component
+{
+    std::optional<EndReason> result;
+    Routine Start(StartArgs args)
+    {
+        Runner& runner = GetWorld().AddObject("Runner").AddComponent<Runner>();
+        const auto entrance = std::make_shared<Tovak::MatchEntrance>();
+        const EndReason reason = co_await runner.Start(args, entrance);
+        result = reason;
+    }
+};
+
+// Players' games join the session under the name that the backend told, all at the same moment.
+std::vector<EndReason> Join(const std::string& sessionName,
+                            const std::vector<std::pair<std::string, std::string>>& idsAndTokens)
+{
+    std::vector<std::unique_ptr<World>> worlds;
+    std::vector<Joiner*> joiners;
+    for (const auto& [playerId, token] : idsAndTokens) {
+        const World::Inside inside(*worlds.emplace_back(std::make_unique<World>()));
+        Joiner& joiner = *joiners.emplace_back(&worlds.back()->AddObject("Joiner").AddComponent<Joiner>());
+        StartArgs args;
+        args.sessionName = sessionName;
+        args.playerId = playerId;
+        args.token = token;
+        joiner.StartRoutine(joiner.Start(args));
+    }
+    while (!std::ranges::all_of(joiners, [](const Joiner* joiner) { return joiner->result.has_value(); })) {
+        for (const auto& world : worlds)
+            world->Frame();
+        std::this_thread::sleep_for(16ms);
+    }
+    std::vector<EndReason> results;
+    for (const Joiner* joiner : joiners)
+        results.push_back(*joiner->result);
+    return results;
+}
+
 EndReason Join(const std::string& sessionName, const std::string& playerId, const std::string& token)
 {
-    struct Joiner : Component
-    {
-        std::optional<EndReason> result;
-        Routine Start(StartArgs args)
-        {
-            Runner& runner = GetWorld().AddObject("Runner").AddComponent<Runner>();
-            const auto entrance = std::make_shared<Tovak::MatchEntrance>();
-            const EndReason reason = co_await runner.Start(args, entrance);
-            result = reason;
-        }
-    };
-    World world;
-    Joiner& joiner = world.AddObject("Joiner").AddComponent<Joiner>();
-    StartArgs args;
-    args.sessionName = sessionName;
-    args.playerId = playerId;
-    args.token = token;
-    joiner.StartRoutine(joiner.Start(args));
-    for (Pace pace; !joiner.result;)
-        pace.Play(world);
-    return *joiner.result;
+    return Join(sessionName, {{playerId, token}}).front();
 }
 
 TEST_F(HostingTest, PlayersFindTheirSessionOpen)
@@ -177,6 +194,40 @@ TEST_F(HostingTest, PlayersFindTheirSessionOpen)
     EXPECT_TRUE(Becomes(20s, [&] { return bob.Status() == "Canceled"; }));
     host->Tell(SIGTERM);
     EXPECT_EQ(host->Wait(), 0) << Read(folder.path / "first.log");
+}
+
+TEST_F(HostingTest, AllPlayersOfAMatchComeInAtOnce)
+{
+    constexpr size_t Count = 8;
+    Operator(folder.path / "backend.db").SetQueue("Q_1v1", "EmptyRoom", Count, Count);
+    const auto host = StartHost("first", Ports + 30);
+    std::vector<std::unique_ptr<Player>> players;
+    std::vector<std::pair<std::string, std::string>> idsAndTokens;
+    for (size_t i = 0; i < Count; ++i) {
+        Player& player = *players.emplace_back(std::make_unique<Player>(address, std::to_string(i)));
+        player.Search();
+        idsAndTokens.emplace_back(player.self.playerId, player.Token());
+    }
+    ASSERT_TRUE(Becomes(30s, [&] { return players[0]->Status() == "Matched"; }));
+    const std::string session = "s_127.0.0.1_" + std::to_string(players[0]->Port());
+    EXPECT_EQ(Join(session, idsAndTokens), std::vector<EndReason>(Count, EndReason::Ok));
+}
+
+TEST_F(HostingTest, AMatchThatCantBeginIsTriedOnceASecond)
+{
+    Operator(folder.path / "backend.db").SetQueue("Q_1v1", "Nowhere", 2, 2);
+    const auto host = StartHost("first", Ports + 40);
+    Player ann(address, "ann"), bob(address, "bob");
+    ann.Search();
+    bob.Search();
+    const auto failures = [&] {
+        const std::string log = Read(folder.path / "first.log");
+        return std::ranges::count(log, '\n');
+    };
+    const auto keepAsking = [&] { return ann.Status() == "Canceled" || bob.Status() == "Canceled"; };
+    EXPECT_TRUE(Becomes(20s, [&] { return !keepAsking() && failures() > 0; }));
+    EXPECT_FALSE(Becomes(3s, keepAsking));
+    EXPECT_LE(failures(), 5);
 }
 
 TEST_F(HostingTest, AnotherServerTakesOverWhenOneDies)

@@ -1,5 +1,6 @@
 #include "backend/Matchmaker.h"
 
+#include "backend/MatchGroup.h"
 #include "backend/Refusal.h"
 #include "backend/Secrets.h"
 
@@ -35,6 +36,9 @@ std::string Matchmaker::Begin(const Queue& queue, const std::string& playerId,
 {
     const std::lock_guard lock(mutex);
     Advance();
+    std::erase_if(searches, [&playerId](const auto& entry) {
+        return entry.second.playerId == playerId && entry.second.canceled;
+    });
     for (auto& [ticket, search] : searches)
         if (search.playerId == playerId)
             Cancel(search);

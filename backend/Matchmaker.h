@@ -1,7 +1,8 @@
 #pragma once
 
 #include "backend/Clock.h"
-#include "backend/MatchGroup.h"
+#include "backend/MatchRequests.h"
+#include "backend/Search.h"
 
 #include <mutex>
 

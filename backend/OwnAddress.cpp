@@ -28,7 +28,7 @@ std::string OwnAddress(const std::string& server)
     addrinfo* found = nullptr;
     if (getaddrinfo(host.c_str(), "9", &wanted, &found) != 0)
         return {};
-    std::string own;
+    std::string own = "127.0.0.1";
     const int connection = socket(AF_INET, SOCK_DGRAM | SOCK_CLOEXEC, 0);
     sockaddr_in here = {};
     socklen_t size = sizeof here;

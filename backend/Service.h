@@ -5,22 +5,12 @@
 #include "backend/Clock.h"
 #include "backend/Database.h"
 #include "backend/Leaderboards.h"
-#include "backend/Matchmaker.h"
-#include "backend/SessionDirectory.h"
+#include "backend/MeetingPlace.h"
 #include "backend/Sessions.h"
 
 #include <memory>
 
 namespace Backend {
-
-// Where players find each other: shared by the services of one backend.
-struct MeetingPlace
-{
-    explicit MeetingPlace(const Clock& clock = RunningTime) : matchmaker(clock), sessions(clock) {}
-
-    Matchmaker matchmaker;
-    SessionDirectory sessions;
-};
 
 // Answers the calls, for the game that carries it inside as for the server. Used by one thread at a time;
 // many of them may share a file.

@@ -99,6 +99,8 @@ int HostMatches(const Options& options)
         throw std::runtime_error("--host-matches needs --server and, in the environment, TOVAK_SERVER_KEY");
     const std::string address =
         options.address.empty() ? Backend::OwnAddress(options.server) : options.address;
+    if (address.empty())
+        throw std::runtime_error(options.server + " isn't found");
     return Tovak::MatchHost({options.server, key, address, options.region, options.firstPort,
                              options.lastPort, Files::DataFolder() + "/matches",
                              static_cast<double>(options.longestMatch), options.seed})

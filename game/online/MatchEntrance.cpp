@@ -1,6 +1,7 @@
 #include "game/online/MatchEntrance.h"
 
 #include "backend/Client.h"
+#include "backend/OwnAddress.h"
 #include "engine/net/line/EnetLine.h"
 #include "engine/scene/World.h"
 #include "game/online/BackendConnection.h"
@@ -100,7 +101,7 @@ void MatchEntrance::FindOrHold(const Engine::StartArgs& args, std::function<void
     ownLine_ = EnetLine::Serve(0, MostConnections);
     if (!ownLine_)
         return answer({EndReason::Error});
-    const std::string address = EnetLine::OwnAddress();
+    const std::string address = Backend::OwnAddress(BackendConnection::ServerAddress());
     SetSession("s_" + address + "_" + std::to_string(ownLine_->Port()));
     holds_ = true;
     const auto found = [this, answer = std::move(answer)](const Backend::Result& result,

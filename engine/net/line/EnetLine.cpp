@@ -107,22 +107,6 @@ std::unique_ptr<EnetLine> EnetLine::Connect(const std::string& address, uint16_t
     return line;
 }
 
-std::string EnetLine::OwnAddress()
-{
-    Start();
-    // Nothing is sent there: it only picks the way that leads out.
-    ENetAddress far{0, 9}, own{};
-    enet_address_set_host_ip(&far, "192.0.2.1");
-    const ENetSocket socket = enet_socket_create(ENET_SOCKET_TYPE_DATAGRAM);
-    const bool found =
-        enet_socket_connect(socket, &far) == 0 && enet_socket_get_address(socket, &own) == 0 && own.host;
-    enet_socket_destroy(socket);
-    std::array<char, 64> text{};
-    if (!found || enet_address_get_host_ip(&own, text.data(), text.size()) != 0)
-        return "127.0.0.1";
-    return text.data();
-}
-
 EnetLine::EnetLine(ENetHost* host, bool server)
     : host_(host), server_(server), connections_(host->peerCount), heard_(host->peerCount, Now())
 {

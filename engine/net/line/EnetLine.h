@@ -29,8 +29,6 @@ public:
     static std::unique_ptr<EnetLine> Serve(uint16_t port, size_t connections);
     // Ends with a reason when nobody answers. None when there is no such address.
     static std::unique_ptr<EnetLine> Connect(const std::string& address, uint16_t port);
-    // Where others in the same network reach this machine.
-    static std::string OwnAddress();
     ~EnetLine() override; // tells those who are still connected
 
     void Send(uint32_t end, std::span<const uint8_t> message, bool reliable) override;

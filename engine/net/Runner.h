@@ -4,6 +4,7 @@
 #include "engine/net/NetworkInput.h"
 #include "engine/net/NetworkObject.h"
 #include "engine/net/SimulationBehaviour.h"
+#include "engine/net/SpawnKey.h"
 #include "engine/scene/Event.h"
 #include "engine/scene/Routine.h"
 
@@ -19,21 +20,6 @@ struct RunnerFigures
     uint64_t stateBytes = 0;
     uint32_t corrections = 0; // how often the server came to another result
     uint32_t ticksAgain = 0;  // that ran again for it
-};
-
-// Names a shot of which the phone that fired it can't wait to see the server's: both spawn with the same
-// key. Of each number it takes the low byte.
-struct SpawnKey
-{
-    uint32_t value = 0; // 0: none
-    SpawnKey() = default;
-    SpawnKey(int32_t tick, PlayerRef player, int shot)
-        : value((tick & 0xFF) | (player.Id() & 0xFF) << 8 | (shot & 0xFF) << 16 | Given)
-    {
-    }
-
-private:
-    static constexpr uint32_t Given = 1u << 31; // the first key isn't 0
 };
 
 // One peer's part in one match: a component of an object made for it and gone with it.

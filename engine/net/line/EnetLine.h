@@ -53,6 +53,7 @@ private:
     };
 
     EnetLine(_ENetHost* host, bool server);
+    static inline EnetLine* served_ = nullptr; // whose packets ENet is reading
     static int Intercept(_ENetHost* host, _ENetEvent* event);
     bool Admits(std::span<const uint8_t> packet);
     bool AdmitsRequest(std::span<const uint8_t> packet) const;

@@ -1,0 +1,143 @@
+#include "engine/net/line/EnetLine.h"
+#include "engine/net/line/EnetPacket.h"
+
+#include <algorithm>
+#include <array>
+
+// Packets, before ENet sees them.
+namespace Engine {
+
+using namespace Enet;
+
+namespace {
+
+constexpr size_t UnfinishedPerAddress = 4;
+
+} // namespace
+
+int EnetLine::Intercept(ENetHost* host, ENetEvent*)
+{
+    const bool admitted = served_->Admits({host->receivedData, host->receivedDataLength});
+    return admitted ? 0 : 1; // 1: done with it
+}
+
+bool EnetLine::Admits(std::span<const uint8_t> packet)
+{
+    if (packet.size() < sizeof(ENetProtocolHeader) + sizeof(enet_uint32))
+        return ++dropped_, false;
+    const enet_uint16 head = ENET_NET_TO_HOST_16(Read<enet_uint16>(packet, 0));
+    if (head & ENET_PROTOCOL_HEADER_FLAG_COMPRESSED)
+        return Exchange(packet), false;
+    const size_t headerSize =
+        head & ENET_PROTOCOL_HEADER_FLAG_SENT_TIME ? sizeof(ENetProtocolHeader) : sizeof(enet_uint16);
+    const size_t number = head & ENET_PROTOCOL_MAXIMUM_PEER_ID;
+    bool admitted = false;
+    if (number == ENET_PROTOCOL_MAXIMUM_PEER_ID)
+        admitted = server_ && AdmitsRequest(packet.subspan(headerSize));
+    else if (number < host_->peerCount) {
+        const ENetPeer& peer = host_->peers[number];
+        if (IsAuthentic(peer, packet, headerSize)) {
+            heard_[number] = Now();
+            admitted = IsWithinLimits(Of(peer), packet, headerSize);
+        }
+    }
+    dropped_ += !admitted;
+    return admitted;
+}
+
+bool EnetLine::AdmitsRequest(std::span<const uint8_t> packet) const
+{
+    if (packet.size() != sizeof(enet_uint32) + sizeof(ENetProtocolConnect))
+        return false;
+    const auto request = Read<ENetProtocolConnect>(packet, sizeof(enet_uint32));
+    const ENetAddress& from = host_->receivedAddress;
+    return (request.header.command & ENET_PROTOCOL_COMMAND_MASK) == ENET_PROTOCOL_COMMAND_CONNECT &&
+           proof_.IsGood(ENET_NET_TO_HOST_32(request.data), from.host, from.port, Now()) &&
+           UnfinishedFrom(from.host) < UnfinishedPerAddress;
+}
+
+// Connections that haven't got an answer yet, or whose end isn't confirmed.
+size_t EnetLine::UnfinishedFrom(uint32_t host) const
+{
+    size_t unfinished = 0;
+    for (size_t i = 0; i < connections_.size(); ++i) {
+        const ENetPeer& peer = host_->peers[i];
+        const bool finished = peer.state == ENET_PEER_STATE_DISCONNECTED ||
+                              (peer.state == ENET_PEER_STATE_CONNECTED && connections_[i].answered);
+        unfinished += !finished && peer.address.host == host;
+    }
+    return unfinished;
+}
+
+// ENet checks the sum again; but here a stranger's packet must not count against the player.
+bool EnetLine::IsAuthentic(const ENetPeer& from, std::span<const uint8_t> packet, size_t headerSize) const
+{
+    const ENetAddress& address = host_->receivedAddress;
+    if (from.state == ENET_PEER_STATE_DISCONNECTED || from.address.host != address.host ||
+        from.address.port != address.port)
+        return false;
+    std::array<uint8_t, ENET_PROTOCOL_MAXIMUM_MTU> copy;
+    std::ranges::copy(packet, copy.begin());
+    std::memcpy(copy.data() + headerSize, &from.connectID, sizeof from.connectID);
+    const ENetBuffer buffer{copy.data(), packet.size()};
+    return enet_crc32(&buffer, 1) == Read<enet_uint32>(packet, headerSize);
+}
+
+bool EnetLine::IsWithinLimits(Connection& from, std::span<const uint8_t> packet, size_t headerSize)
+{
+    const double now = Now();
+    const bool fits =
+        !server_ || (from.packets.Take(1, now) && from.bytes.Take(static_cast<double>(packet.size()), now));
+    if (fits && IsHarmless(packet.subspan(headerSize + sizeof(enet_uint32))))
+        return true;
+    if (!from.nuisance.Take(1, now))
+        from.tooMuch = true;
+    return false;
+}
+
+// ENet takes memory for as many fragments as a message claims to have, and never counts empty messages.
+bool EnetLine::IsHarmless(std::span<const uint8_t> commands) const
+{
+    constexpr std::array<size_t, ENET_PROTOCOL_COMMAND_COUNT> sizes{
+        0,
+        sizeof(ENetProtocolAcknowledge),
+        sizeof(ENetProtocolConnect),
+        sizeof(ENetProtocolVerifyConnect),
+        sizeof(ENetProtocolDisconnect),
+        sizeof(ENetProtocolPing),
+        sizeof(ENetProtocolSendReliable),
+        sizeof(ENetProtocolSendUnreliable),
+        sizeof(ENetProtocolSendFragment),
+        sizeof(ENetProtocolSendUnsequenced),
+        sizeof(ENetProtocolBandwidthLimit),
+        sizeof(ENetProtocolThrottleConfigure),
+        sizeof(ENetProtocolSendFragment),
+    };
+    while (!commands.empty()) {
+        const int kind = commands[0] & ENET_PROTOCOL_COMMAND_MASK;
+        if (kind == 0 || kind >= ENET_PROTOCOL_COMMAND_COUNT || commands.size() < sizes[kind])
+            return false;
+        size_t size = sizes[kind];
+        size_t content = 1;
+        if (kind == ENET_PROTOCOL_COMMAND_SEND_RELIABLE)
+            size += content = ENET_NET_TO_HOST_16(Read<ENetProtocolSendReliable>(commands, 0).dataLength);
+        else if (kind == ENET_PROTOCOL_COMMAND_SEND_UNRELIABLE)
+            size += content = ENET_NET_TO_HOST_16(Read<ENetProtocolSendUnreliable>(commands, 0).dataLength);
+        else if (kind == ENET_PROTOCOL_COMMAND_SEND_UNSEQUENCED)
+            return false; // the game sends none
+        else if (kind == ENET_PROTOCOL_COMMAND_SEND_FRAGMENT ||
+                 kind == ENET_PROTOCOL_COMMAND_SEND_UNRELIABLE_FRAGMENT) {
+            const auto fragment = Read<ENetProtocolSendFragment>(commands, 0);
+            size += content = ENET_NET_TO_HOST_16(fragment.dataLength);
+            if (ENET_NET_TO_HOST_32(fragment.fragmentCount) >
+                1 + host_->maximumPacketSize / (ENET_PROTOCOL_MINIMUM_MTU / 2))
+                return false;
+        }
+        if (content == 0 || commands.size() < size)
+            return false;
+        commands = commands.subspan(size);
+    }
+    return true;
+}
+
+} // namespace Engine

@@ -1,4 +1,5 @@
 #include "game/campaign/spawning/SpawnableController.h"
+#include "game/combat/targets/DizAttackable.h"
 #include "tests/game/campaign/Meadow.h"
 
 #include <gtest/gtest.h>
@@ -33,6 +34,24 @@ TEST_F(PickUpsTest, HelpWhoeverTheyAreMeantFor)
     WalkOver();
     EXPECT_FLOAT_EQ(hero->Find<IBonusManager>()->GetBonus(BonusType::DAMAGE), 0.3f);
     EXPECT_EQ(Count(StatKey::POWER_UP_PICK), 2);
+}
+
+TEST_F(PickUpsTest, ABiscuitIsTheDogsAlone)
+{
+    auto& kennel = world.AddObject("Dog", false);
+    kennel.AddComponent<BonusManager>();
+    kennel.AddComponent<EffectsManager>();
+    auto& dog = kennel.AddComponent<DizAttackable>();
+    kennel.SetActive(true);
+    Pass(0.1);
+    Publish(OnMapStarPlayEventArgs{false});
+    for (IAttackable* unit : std::initializer_list<IAttackable*>{hero, &dog})
+        unit->TakeDamage(50, {}, WeaponSubType::PISTOL, 1);
+    const int hurt = dog.HitPoints();
+    Place("BiscuitPickUps");
+    WalkOver();
+    EXPECT_GT(dog.HitPoints(), hurt);
+    EXPECT_EQ(hero->HitPoints(), 50);
 }
 
 TEST_F(PickUpsTest, GoWithTheirTimeAndTheSubMap)

@@ -85,14 +85,19 @@ struct CombatRun
         Services::AddOrReplaceService<IInGameManager>(level);
         AddQuietStage();
         Services::AddOrReplaceService(Engine::Instantiate("ItemServices").Find<IItemsService>());
+        AddRules();
+    }
+
+    // Again after other content was loaded: the rules are part of it.
+    static void AddRules()
+    {
         using Engine::Content;
-        Services::AddOrReplaceService<ICombatService>(std::make_shared<CombatService>(
+        ServiceProvider::AddOrReplaceService<ICombatService>(std::make_shared<CombatService>(
             Content::Get<EnemiesProgressionConfig>("EnemiesProgression"),
             Content::Get<BossesProgressionConfig>("BossesProgression"), Content::Get<EffectsDB>("EffectsDB"),
             Content::Get<CombatCollisionsConfig>("CombatCollisions"),
             Content::Get<EnvironmentWeaponTypeDamagePairs>("PropDamages")));
     }
-
     template <class Event> void Publish(Event event)
     {
         ServiceProvider::GetService<IEventAggregator>().Invoke(nullptr, event);

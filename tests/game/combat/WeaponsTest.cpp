@@ -242,10 +242,13 @@ TEST_F(WeaponsTest, RocketsExplodeWhereTheyEnd)
 TEST_F(WeaponsTest, AGrenadeThatHasNowhereToRollExplodesWhereItLands)
 {
     const TempFolder folder;
+    std::filesystem::copy(SourceFolder() + "/content", folder.Path(),
+                          std::filesystem::copy_options::recursive);
     folder.Write("templates/Stone.json", R"({"components": [{"type": "GrenadeController", "hasTimer": true,
         "maxRollDistance": 0, "grenadeTime": 0.5, "explosionRange": 1,
         "flyHorizontalMovementCurve": {"keys": [[0, 1], [1, 1]]}}]})");
     Content::Load(folder.Path());
+    AddRules();
     const Dummy& target = Stand({0, 0, 5.6f});
     Stand({0, 0, 8});
     ProviderOf("Stone", 5, WeaponSubType::THROWABLE).FireBullet(Engine::Forward, 0, OnHit(), 0, {});

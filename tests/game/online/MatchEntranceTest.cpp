@@ -65,9 +65,12 @@ struct MatchEntranceTest : testing::Test
         }
         return condition();
     }
-    void Frames(int count)
+    // A game's calls are answered in their order.
+    void LetBackendHearOf(Game& game)
     {
-        RunUntil([&count] { return count-- == 0; });
+        int frames = 10;
+        RunUntil([&frames] { return frames-- == 0; });
+        Token(game);
     }
     std::optional<EndReason> Start(Game& game, StartMode mode, const std::string& token = "")
     {
@@ -100,10 +103,11 @@ TEST_F(MatchEntranceTest, APlayersSessionIsFoundAndEachTokenOpensItOnce)
     EXPECT_EQ(host.Runner().PlayerId(guest.Runner().LocalPlayer()), guest.playerId);
     Leave(guest);
     EXPECT_TRUE(RunUntil([&] { return host.Runner().PlayerCount() == 1; }));
+    LetBackendHearOf(host);
     EXPECT_EQ(Start(guest, StartMode::Client, token), EndReason::InvalidAuthentication);
 
     Leave(host);
-    Frames(10);
+    LetBackendHearOf(host);
     EXPECT_EQ(Start(guest, StartMode::Client), EndReason::SessionNotFound);
 }
 
@@ -123,7 +127,7 @@ TEST_F(MatchEntranceTest, PlayersWhoStartTogetherMeet)
     // Whoever gives up while he is asked for leaves nobody in front of a closed door.
     Begin(Open("eve"), StartMode::HostOrClient, "");
     Leave(*games.back());
-    Frames(10);
+    LetBackendHearOf(*games.back());
     EXPECT_EQ(Start(Open("fay"), StartMode::Client), EndReason::SessionNotFound);
 }
 

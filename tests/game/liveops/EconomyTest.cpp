@@ -12,13 +12,23 @@ namespace {
 
 constexpr PaymentType Currencies[] = {PaymentType::DOLLARS, PaymentType::GEMS, PaymentType::TOKEN};
 
+struct Lifestyle
+{
+    const char* description;
+    Habits habits;
+    friend std::ostream& operator<<(std::ostream& out, const Lifestyle& life)
+    {
+        return out << life.description;
+    }
+};
+
 // How the rules of the amounts, in content/assets/liveops/README.md, turn out for somebody. The tables show
 // it week by week: build/game_tests --gtest_filter='*Economy*'
-struct EconomyTest : testing::TestWithParam<std::pair<const char*, Habits>>
+struct EconomyTest : testing::TestWithParam<Lifestyle>
 {
     static void PrintHeading()
     {
-        std::cout << GetParam().first << "\n"
+        std::cout << GetParam().description << "\n"
                   << " day level campaign     dollars    left       gems    left     tokens    left"
                      "   bought   wishes in dollars\n";
     }
@@ -55,7 +65,7 @@ struct EconomyTest : testing::TestWithParam<std::pair<const char*, Habits>>
         });
     }
 
-    PlayerLife life{GetParam().second};
+    PlayerLife life{GetParam().habits};
     std::map<PaymentType, int> earned, spent;
 };
 
@@ -86,7 +96,6 @@ TEST_P(EconomyTest, SomethingIsAlwaysNearAndSomethingAlwaysFar)
 }
 
 INSTANTIATE_TEST_SUITE_P(Lives, EconomyTest,
-                         testing::Values(std::pair("Twenty minutes every evening", Habits{{19}, 20}),
-                                         std::pair("Half an hour, three times a day",
-                                                   Habits{{8, 13, 20}, 30})),
+                         testing::Values(Lifestyle{"Twenty minutes every evening", {{19}, 20}},
+                                         Lifestyle{"Half an hour, three times a day", {{8, 13, 20}, 30}}),
                          [](const auto& life) { return life.index == 0 ? "Casual" : "Keen"; });

@@ -6,10 +6,10 @@
 #include "engine/driver/Driver.h"
 #include "engine/driver/Peers.h"
 #include "engine/files/Files.h"
-#include "engine/net/match/NameHash.h"
 #include "engine/scene/World.h"
 #include "engine/settings/Settings.h"
 #include "engine/text/Localization.h"
+#include "engine/text/TextHash.h"
 #include "game/multiplayer/host/MatchHost.h"
 #include "game/online/BackendConnection.h"
 #include "game/platform/Services.h"
@@ -83,7 +83,7 @@ int PlayHeadless(const Options& options)
 {
     LoadScene(options.scene);
     const Peers peers([&options, folder = Files::DataFolder()](const std::string& name) {
-        World::Get().GetRandom().Seed(options.seed + NameHash(name));
+        World::Get().GetRandom().Seed(options.seed + TextHash(name));
         Files::SetDataFolder(folder + "/" + name);
         InstallServices(options);
         Tovak::BackendConnection::SetRepeatable(true);

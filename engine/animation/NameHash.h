@@ -1,5 +1,7 @@
 #pragma once
 
+#include "engine/text/TextHash.h"
+
 #include <cstdint>
 #include <string>
 #include <string_view>
@@ -14,13 +16,7 @@ struct NameHash
 
     constexpr NameHash() = default;
     explicit constexpr NameHash(int32_t value) : value(value) {}
-    constexpr NameHash(std::string_view name)
-    {
-        uint32_t hash = 2166136261u;
-        for (const char letter : name)
-            hash = (hash ^ static_cast<unsigned char>(letter)) * 16777619u;
-        value = static_cast<int32_t>(hash);
-    }
+    constexpr NameHash(std::string_view name) : value(static_cast<int32_t>(TextHash(name))) {}
     constexpr NameHash(const char* name) : NameHash(std::string_view(name)) {}
     NameHash(const std::string& name) : NameHash(std::string_view(name)) {}
 

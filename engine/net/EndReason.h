@@ -21,6 +21,4 @@ enum class EndReason : uint8_t
     Error,
 };
 
-const char* NameOf(EndReason reason);
-
 } // namespace Engine

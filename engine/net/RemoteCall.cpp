@@ -57,7 +57,8 @@ void RemoteCallBase::Send(std::vector<uint8_t> message) const
 
 void RemoteCallBase::RunHere(const std::function<void()>& body) const
 {
-    owner_->GetRunner().RunAsSender(body);
+    Runner& runner = owner_->GetRunner();
+    runner.RunAs(runner.LocalPlayer(), body);
 }
 
 } // namespace Engine

@@ -195,9 +195,9 @@ void Runner::Render()
     rendering_ = false;
 }
 
-void Runner::RunAsSender(const std::function<void()>& call)
+void Runner::RunAs(PlayerRef sender, const std::function<void()>& call)
 {
-    const PlayerRef before = std::exchange(sender_, LocalPlayer());
+    const PlayerRef before = std::exchange(sender_, sender);
     try {
         call();
     } catch (...) {

@@ -102,7 +102,7 @@ private:
     void Begin(const StartArgs& args, Entrance::Way way);
     void BeginFrame();
     void Render();
-    void RunAsSender(const std::function<void()>& call); // the local player is
+    void RunAs(PlayerRef sender, const std::function<void()>& call); // a remote call
 
     std::shared_ptr<Entrance> entrance_;
     std::unique_ptr<MatchPeer> peer_;

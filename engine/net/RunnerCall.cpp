@@ -2,7 +2,7 @@
 
 #include "engine/log/Log.h"
 #include "engine/net/match/MatchPeer.h"
-#include "engine/net/match/NameHash.h"
+#include "engine/text/TextHash.h"
 
 #include <map>
 
@@ -19,7 +19,7 @@ std::map<uint32_t, const RunnerCallBase*>& RunnerCalls()
 } // namespace
 
 RunnerCallBase::RunnerCallBase(const char* name, Caller allowed)
-    : name_(name), hash_(NameHash(name)), allowed_(allowed)
+    : name_(name), hash_(TextHash(name)), allowed_(allowed)
 {
     if (!RunnerCalls().emplace(hash_, this).second)
         throw std::logic_error(std::string("two remote calls are named ") + name);
@@ -71,7 +71,7 @@ std::vector<PlayerRef> RunnerCallBase::Others(const Runner& runner) const
 
 void RunnerCallBase::RunHere(Runner& runner, const std::function<void()>& body)
 {
-    runner.RunAsSender(body);
+    runner.RunAs(runner.LocalPlayer(), body);
 }
 
 } // namespace Engine

@@ -144,17 +144,18 @@ void EffectDrawing::AddBand(const std::vector<Vec3>& points, const std::vector<f
                 {{points[i] - across, {length, -1, first.z, first.w}, second, color, color},
                  {points[i] + across, {length, 1, first.z, first.w}, second, color, color}}};
         };
-        std::array<QuadVertex, 2> now = corners(side);
-        const bool isCorner = i > 0 && i + 1 < points.size();
-        const Vec3 here = isCorner ? Normalized(points[i] - points[i - 1]) : way;
-        const Vec3 next = isCorner ? Normalized(points[i + 1] - points[i]) : way;
-        if (flat && isCorner && glm::dot(here, next) < SharpTurn) {
-            // A shared edge would pinch the band: it ends here, and begins anew.
-            const std::array<QuadVertex, 2> last = corners(glm::cross(Up, here) * (widths[i] / 2));
-            quads_.push_back({before[0], before[1], last[1], last[0]});
-            before = corners(glm::cross(Up, next) * (widths[i] / 2));
-            continue;
+        if (flat && i > 0 && i + 1 < points.size()) {
+            const Vec3 here = Normalized(points[i] - points[i - 1]);
+            const Vec3 next = Normalized(points[i + 1] - points[i]);
+            if (glm::dot(here, next) < SharpTurn) {
+                // A shared edge would pinch the band: it ends here, and begins anew.
+                const std::array<QuadVertex, 2> last = corners(glm::cross(Up, here) * (widths[i] / 2));
+                quads_.push_back({before[0], before[1], last[1], last[0]});
+                before = corners(glm::cross(Up, next) * (widths[i] / 2));
+                continue;
+            }
         }
+        const std::array<QuadVertex, 2> now = corners(side);
         if (i)
             quads_.push_back({before[0], before[1], now[1], now[0]});
         before = now;

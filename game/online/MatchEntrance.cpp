@@ -62,6 +62,11 @@ MatchEntrance::~MatchEntrance()
     OnSessionChanged(false, false, 0);
 }
 
+std::string MatchEntrance::SessionAt(const std::string& address, int port)
+{
+    return "s_" + address + "_" + std::to_string(port);
+}
+
 void MatchEntrance::Open(const Engine::StartArgs& args, std::function<void(Way)> answer)
 {
     if (!args.sessionName.empty())
@@ -102,7 +107,7 @@ void MatchEntrance::FindOrHold(const Engine::StartArgs& args, std::function<void
     if (!ownLine_)
         return answer({EndReason::Error});
     const std::string address = Backend::OwnAddress(BackendConnection::ServerAddress());
-    SetSession("s_" + address + "_" + std::to_string(ownLine_->Port()));
+    SetSession(SessionAt(address, ownLine_->Port()));
     holds_ = true;
     const auto found = [this, answer = std::move(answer)](const Backend::Result& result,
                                                           const Backend::OpenSessions& reply) {

@@ -21,6 +21,9 @@ public:
     MatchEntrance();
     ~MatchEntrance() override;
 
+    // What a session at this place is called.
+    static std::string SessionAt(const std::string& address, int port);
+
     void Open(const Engine::StartArgs& args, std::function<void(Way)> answer) override;
     void OnSessionChanged(bool open, bool visible, int players) override;
 

@@ -3,6 +3,7 @@
 #include "backend/PlatformIdentity.h"
 #include "engine/log/Log.h"
 #include "engine/scene/World.h"
+#include "engine/text/TextHash.h"
 
 #include <array>
 
@@ -16,9 +17,7 @@ std::string NameFor(const std::string& playerId)
     constexpr std::array first{"Swift", "Brave", "Jolly", "Lucky", "Mighty", "Clever", "Sunny", "Wild"};
     constexpr std::array second{"Paws",   "Biscuit", "Barker", "Rocket",
                                 "Turnip", "Badger",  "Comet",  "Whiskers"};
-    uint32_t number = 2166136261u;
-    for (const char letter : playerId)
-        number = (number ^ static_cast<unsigned char>(letter)) * 16777619u;
+    const uint32_t number = Engine::TextHash(playerId);
     return std::string(first[number % 8]) + second[number / 8 % 8] + std::to_string(number / 64 % 900 + 100);
 }
 

@@ -6,6 +6,7 @@
 #include "engine/net/line/TestLine.h"
 #include "engine/scene/World.h"
 
+#include <algorithm>
 #include <optional>
 
 // A server and its players as worlds in one process, stepped in turn as fast as they can.
@@ -116,3 +117,13 @@ private:
     std::vector<std::unique_ptr<Engine::World>> worlds_;
     std::vector<Peer*> peers_;
 };
+
+// All objects of a peer and all their words.
+inline std::vector<std::vector<uint32_t>> StateOf(const Match::Peer& peer)
+{
+    std::vector<std::vector<uint32_t>> state;
+    for (const Engine::NetworkObject* object : peer.All<Engine::NetworkObject>())
+        state.emplace_back(object->Words().begin(), object->Words().end());
+    std::sort(state.begin(), state.end());
+    return state;
+}

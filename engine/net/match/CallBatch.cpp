@@ -7,12 +7,12 @@
 
 namespace Engine {
 
-void CallBatch::Add(std::span<const uint8_t> call)
+void CallBatch::Add(const std::vector<uint8_t>& call)
 {
     constexpr size_t Longest = 3000;
     if (messages_.empty() || messages_.back().size() + call.size() > Longest)
         messages_.push_back({static_cast<uint8_t>(MessageKind::Calls)});
-    CallWriter(messages_.back()).Put(std::vector<uint8_t>(call.begin(), call.end()));
+    CallWriter(messages_.back()).Put(call);
 }
 
 void CallBatch::SendOver(NetworkLine& line, uint32_t end)

@@ -9,7 +9,7 @@ namespace Engine {
 class CallBatch
 {
 public:
-    void Add(std::span<const uint8_t> call);
+    void Add(const std::vector<uint8_t>& call);
     void SendOver(NetworkLine& line, uint32_t end);
 
 private:

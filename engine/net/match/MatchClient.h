@@ -54,6 +54,7 @@ private:
     void RaiseOwn(const MatchState& state);
     void Correct(const MatchState& state);
     void FailUnconfirmed(const MatchState& state);
+    void RunTick(const std::vector<NetworkObject*>& objects);
     void RunOwnTicks(int ticks);
     void SendInputs();
     const TickInput& InputAt(int32_t tick) const

@@ -70,6 +70,15 @@ NetworkObject* MatchClient::Adopt(size_t number, const ObjectRow& row, const Mat
     return object;
 }
 
+void MatchClient::RunTick(const std::vector<NetworkObject*>& objects)
+{
+    for (NetworkObject* object : objects)
+        if (object->IsValid() && object->spawnTick_ < tick_) {
+            object->RunTick();
+            object->Remember(tick_);
+        }
+}
+
 void MatchClient::Correct(const MatchState& state)
 {
     const int32_t until = tick_;
@@ -84,11 +93,7 @@ void MatchClient::Correct(const MatchState& state)
     for (tick_ = state.tick; tick_ < until; ++ticksDone_) {
         ++tick_;
         ++figures_.ticksAgain;
-        for (NetworkObject* object : predicted)
-            if (object->IsValid() && object->spawnTick_ < tick_) {
-                object->RunTick();
-                object->Remember(tick_);
-            }
+        RunTick(predicted);
     }
     again_ = false;
 }
@@ -103,11 +108,7 @@ void MatchClient::RunOwnTicks(int ticks)
         inputs_[static_cast<size_t>(tick_) % inputs_.size()] = {tick_, seen_, AskForInput()};
         auto objects = Predicted();
         objects.insert(objects.end(), unconfirmed_.begin(), unconfirmed_.end());
-        for (NetworkObject* object : objects)
-            if (object->IsValid() && object->spawnTick_ < tick_) {
-                object->RunTick();
-                object->Remember(tick_);
-            }
+        RunTick(objects);
         ForBehaviours("OnTick", &SimulationBehaviour::OnTick);
     }
 }

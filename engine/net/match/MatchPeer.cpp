@@ -5,7 +5,7 @@
 #include "engine/log/Log.h"
 #include "engine/net/RemoteCall.h"
 #include "engine/net/RunnerCall.h"
-#include "engine/net/match/NameHash.h"
+#include "engine/text/TextHash.h"
 
 namespace Engine {
 
@@ -30,7 +30,7 @@ void MatchPeer::EndAll(EndReason)
 
 uint32_t MatchPeer::HashOf(const Template& what)
 {
-    return NameHash(what.Name());
+    return TextHash(what.Name());
 }
 
 std::shared_ptr<const Template> MatchPeer::FindTemplate(uint32_t hash)
@@ -145,30 +145,29 @@ std::vector<uint8_t> MatchPeer::BeginCall(const NetworkObject& object, size_t be
 
 bool MatchPeer::TakeCall(std::span<const uint8_t> call, PlayerRef sender)
 {
+    bool sound = true; // also when the call throws
+    runner_.RunAs(sender, [&] { sound = RunCall(call, sender); });
+    return sound;
+}
+
+bool MatchPeer::RunCall(std::span<const uint8_t> call, PlayerRef sender)
+{
     CallReader reader(call);
     reader.Take<int32_t>(); // its tick, for which a client has waited
-    const PlayerRef before = std::exchange(runner_.sender_, sender);
-    bool sound = false;
-    try {
-        if (reader.Take<CallKind>() == CallKind::Runner) {
-            const RunnerCallBase* known = RunnerCallBase::Find(reader.Take<uint32_t>());
-            sound = known && (!IsServer() || known->allowed_ != Caller::StateAuthority) &&
-                    known->Receive(runner_, reader);
-        } else {
-            const auto number = reader.Take<uint8_t>();
-            const auto generation = reader.Take<uint16_t>();
-            const auto behaviour = reader.Take<uint8_t>(), which = reader.Take<uint8_t>();
-            NetworkObject* object = objects_[number];
-            sound = reader.IsSound();
-            if (sound && object && object->generation_ == generation) // else it has gone meanwhile
-                sound = object->TakeCall(behaviour, which, reader, sender);
-        }
-    } catch (...) {
-        Log::Failure("a remote call", std::current_exception());
-        sound = true;
+    if (reader.Take<CallKind>() == CallKind::Runner) {
+        const RunnerCallBase* known = RunnerCallBase::Find(reader.Take<uint32_t>());
+        return known && (!IsServer() || known->allowed_ != Caller::StateAuthority) &&
+               known->Receive(runner_, reader);
     }
-    runner_.sender_ = before;
-    return sound;
+    const auto number = reader.Take<uint8_t>();
+    const auto generation = reader.Take<uint16_t>();
+    const auto behaviour = reader.Take<uint8_t>(), which = reader.Take<uint8_t>();
+    if (!reader.IsSound())
+        return false;
+    NetworkObject* object = objects_[number];
+    if (!object || object->generation_ != generation)
+        return true; // it has gone meanwhile
+    return object->TakeCall(behaviour, which, reader, sender);
 }
 
 void LogBehaviourFailure(const Component& component, const char* what)

@@ -75,6 +75,7 @@ public:
     std::vector<uint8_t> BeginCall(const NetworkObject& object, size_t behaviour, uint8_t which) const;
 
 protected:
+    bool RunCall(std::span<const uint8_t> call, PlayerRef sender);
     // Makes the object, without a life in the match yet.
     NetworkObject* Make(const Template& what, const Place& place, const Prepare& prepare);
     std::shared_ptr<const Template> FindTemplate(uint32_t hash);

@@ -1,7 +1,7 @@
 #include "engine/net/match/NetworkedLayout.h"
 
 #include "engine/net/NetworkBehaviour.h"
-#include "engine/net/match/NameHash.h"
+#include "engine/text/TextHash.h"
 
 #include <cxxabi.h>
 
@@ -36,7 +36,7 @@ uint32_t NetworkedLayout()
                 all += name + static_cast<NetworkBehaviour&>(*one).Layout();
             }
         }
-        return NameHash(all);
+        return TextHash(all);
     }();
     return layout;
 }

@@ -10,9 +10,8 @@
 #include "engine/visual/Particles.h"
 #include "game/bosses/barbarian/BarbarianBossAttackController.h"
 #include "game/bosses/common/BossMovementController.h"
+#include "game/bosses/common/VictimOf.h"
 #include "game/campaign/units/PhysicsEventsPublisher.h"
-#include "game/combat/targets/DazuAttackable.h"
-#include "game/combat/turret/TurretAttackable.h"
 
 #include <limits>
 
@@ -188,8 +187,8 @@ void BarbarianBossAttackController::StopWhirl()
 
 void BarbarianBossAttackController::OnWhirlwindTriggerEnter(Collider& other)
 {
-    IAttackable* const target = other.Find<IAttackable>();
-    if (!dynamic_cast<DazuAttackable*>(target) && !dynamic_cast<TurretAttackable*>(target))
+    IAttackable* const target = VictimOf(other);
+    if (!target)
         return;
     logPhysicsEventPublisher->OnTriggerEnterEvent.RemoveAllOf(this); // one whirl hits once
     DoSpecialDamage(*target, whirlwindHitDamageRange);

@@ -10,8 +10,7 @@
 #include "engine/scene/World.h"
 #include "engine/visual/GroundMarker.h"
 #include "engine/visual/Particles.h"
-#include "game/combat/targets/DazuAttackable.h"
-#include "game/combat/turret/TurretAttackable.h"
+#include "game/bosses/common/VictimOf.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/audio/IAudioService.h"
 
@@ -94,8 +93,7 @@ void ChesterBalloonController::PopBalloon()
     const size_t count = Physics::OverlapSphere(Object().Position(), current.range, colBuffer, layerMask);
     std::vector<Ref<IAttackable>> near;
     for (Collider* found : std::span(colBuffer).first(count))
-        if (auto* target = found->Find<IAttackable>();
-            dynamic_cast<DazuAttackable*>(target) || dynamic_cast<TurretAttackable*>(target))
+        if (IAttackable* const target = VictimOf(*found))
             near.emplace_back(target);
     for (const auto& target : near)
         if (target && !target->IsDead())

@@ -6,6 +6,7 @@
 #include "game/bosses/chester/ChesterBossAttackController.h"
 #include "game/bosses/common/GroundSpots.h"
 #include "game/combat/weapons/PlayWhenAsked.h"
+#include "game/core/utils/IListExtensions.h"
 
 #include <algorithm>
 
@@ -107,8 +108,8 @@ void ChesterBossAttackController::SpawnBalloon(ChesterBalloonController::Spawn s
                                                const std::vector<BalloonType>& types, IntRange damageRange)
 {
     spawn.OnAttackHit = [this, damageRange](IAttackable& target) { DoSpecialDamage(target, damageRange); };
-    const int drawn = GetWorld().GetRandom().Int(0, static_cast<int>(types.size()));
-    GetBalloonFromPool(types[static_cast<size_t>(drawn)]).SpawnBalloon(std::move(spawn), spawnedBalloons);
+    const BalloonType type = Multiplayer::IListExtensions::GetRandom(types);
+    GetBalloonFromPool(type).SpawnBalloon(std::move(spawn), spawnedBalloons);
 }
 
 ChesterBalloonController& ChesterBossAttackController::GetBalloonFromPool(BalloonType type)

@@ -5,9 +5,8 @@
 #include "game/bosses/common/BossAttackable.h"
 #include "game/bosses/common/BossController.h"
 #include "game/bosses/common/GetHitBossState.h"
-#include "game/combat/targets/DazuAttackable.h"
-#include "game/core/ITracker.h"
-#include "game/core/ServiceProvider.h"
+#include "game/combat/IAttackable.h"
+#include "game/core/utils/IListExtensions.h"
 
 using namespace Engine;
 
@@ -51,11 +50,8 @@ public:
     {
         isActive = true;
         AttackType type = AttackType::NORMAL;
-        if (boss.Machine().GetBlackboardValue<bool>(IS_BALLOON_ATTACK)) {
-            const auto ready = boss.Attacks().GetAvailableAttacks(target.Get());
-            type = ready[static_cast<size_t>(
-                boss.GetWorld().GetRandom().Int(0, static_cast<int>(ready.size())))];
-        }
+        if (boss.Machine().GetBlackboardValue<bool>(IS_BALLOON_ATTACK))
+            type = Multiplayer::IListExtensions::GetRandom(boss.Attacks().GetAvailableAttacks(target.Get()));
         if (target)
             boss.Attacks().Attack(
                 target.Get(), [this] { OnAttackFinished(); }, type);
@@ -163,9 +159,6 @@ protected:
     {
         BossController::InitStateMachine();
         EnemyStateMachine& machine = *stateMachine;
-        machine.SetBlackBoardValue(
-            EnemyKeys::DazuAttackable,
-            Ref<IAttackable>(ServiceProvider::GetService<ITracker<DazuAttackable>>().GetRandom()));
         machine.SetBlackBoardValue(IS_BALLOON_ATTACK, false);
         const Vec2 idle = afterAttackIdleDurationRange;
         machine.SetBlackBoardValue(IDLE_DURATION, GetWorld().GetRandom().Float(idle.x, idle.y));

@@ -6,19 +6,11 @@
 #include "game/combat/turret/Turret.h"
 #include "game/core/ITracker.h"
 #include "game/core/ServiceProvider.h"
+#include "game/core/utils/IListExtensions.h"
 
 using namespace Engine;
 
 namespace Tovak {
-
-namespace {
-
-AttackType AnyOf(const std::vector<AttackType>& attacks)
-{
-    return attacks[static_cast<size_t>(World::Get().GetRandom().Int(0, static_cast<int>(attacks.size())))];
-}
-
-} // namespace
 
 AttackBossState::AttackBossState(BossController& boss, Vec2 walkDurationRange)
     : boss(boss), walkDurationRange(walkDurationRange)
@@ -52,7 +44,8 @@ bool AttackBossState::StartSpecialAttack(IAttackable* available)
     if (attacks.empty() || !target)
         return false;
     boss.Attacks().Attack(
-        target.Get(), [this] { OnSpecialAttackFinished(); }, AnyOf(attacks));
+        target.Get(), [this] { OnSpecialAttackFinished(); },
+        Multiplayer::IListExtensions::GetRandom(attacks));
     return true;
 }
 
@@ -62,7 +55,7 @@ bool AttackBossState::StartShortRangeAttack(IAttackable* struck)
     if (attacks.empty() || !struck)
         return false;
     boss.Attacks().Attack(
-        struck, [this] { OnShortRangeAttack(); }, AnyOf(attacks));
+        struck, [this] { OnShortRangeAttack(); }, Multiplayer::IListExtensions::GetRandom(attacks));
     return true;
 }
 

@@ -12,8 +12,10 @@
 #include "game/campaign/IMapsManagerService.h"
 #include "game/combat/ICombatService.h"
 #include "game/combat/IEffectsManager.h"
+#include "game/combat/targets/DazuAttackable.h"
 #include "game/core/CoroutinesHandler.h"
 #include "game/core/IEventAggregator.h"
+#include "game/core/ITracker.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/audio/IAudioService.h"
 
@@ -73,6 +75,9 @@ void BossController::InitStateMachine()
 {
     stateMachine->SetBlackBoardValue(BossKeys::DelayBetweenGetHit, delayBetweenGetHitReactions);
     stateMachine->SetBlackBoardValue(BossKeys::HitTimerOn, false);
+    stateMachine->SetBlackBoardValue(
+        EnemyKeys::DazuAttackable,
+        Ref<IAttackable>(ServiceProvider::GetService<ITracker<DazuAttackable>>().GetRandom()));
 }
 
 std::shared_ptr<IState> BossController::MakeDeathState()

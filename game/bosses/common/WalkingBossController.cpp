@@ -5,9 +5,7 @@
 #include "game/bosses/common/GetHitBossState.h"
 #include "game/bosses/common/IdleBossState.h"
 #include "game/bosses/common/WalkToDizBossState.h"
-#include "game/combat/targets/DazuAttackable.h"
-#include "game/core/ITracker.h"
-#include "game/core/ServiceProvider.h"
+#include "game/combat/IAttackable.h"
 
 namespace Tovak {
 
@@ -22,9 +20,6 @@ void WalkingBossController::InitStateMachine()
     BossController::InitStateMachine();
     EnemyStateMachine& machine = *stateMachine;
     const Engine::Vec2 walk = movementController->AfterSpecialAttackWalkDurationRange();
-    machine.SetBlackBoardValue(
-        EnemyKeys::DazuAttackable,
-        Engine::Ref<IAttackable>(ServiceProvider::GetService<ITracker<DazuAttackable>>().GetRandom()));
     machine.SetBlackBoardValue(EnemyKeys::CurrentTarget, Engine::Ref<IAttackable>());
     machine.SetBlackBoardValue(BossKeys::IsSpecialAttack, false);
     machine.SetBlackBoardValue(BossKeys::WalkDuration, GetWorld().GetRandom().Float(walk.x, walk.y));

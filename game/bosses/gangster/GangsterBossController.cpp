@@ -9,9 +9,9 @@
 #include "game/campaign/maps/MapRoot.h"
 #include "game/campaign/maps/SubMapInfo.h"
 #include "game/campaign/units/BaseMovementController.h"
-#include "game/combat/targets/DazuAttackable.h"
-#include "game/core/ITracker.h"
+#include "game/combat/IAttackable.h"
 #include "game/core/ServiceProvider.h"
+#include "game/core/utils/IListExtensions.h"
 
 using namespace Engine;
 
@@ -98,8 +98,7 @@ public:
         if (attacks.empty() || !target)
             return boss.Machine().ChangeState(EnemyStateType::IDLE);
         Random& random = boss.GetWorld().GetRandom();
-        const AttackType picked =
-            attacks[static_cast<size_t>(random.Int(0, static_cast<int>(attacks.size())))];
+        const AttackType picked = Multiplayer::IListExtensions::GetRandom(attacks);
         // The dash moves the truck itself.
         if (picked != AttackType::DASH && moveAndAttackChance > random.Unit())
             movementController.GoToPoint(DrawRingPoint(arena), [this] { Finish(moveFinished); });
@@ -155,9 +154,6 @@ protected:
     void InitStateMachine() override
     {
         BossController::InitStateMachine();
-        stateMachine->SetBlackBoardValue(
-            EnemyKeys::DazuAttackable,
-            Ref<IAttackable>(ServiceProvider::GetService<ITracker<DazuAttackable>>().GetRandom()));
         MapRoot& arena = ServiceProvider::GetService<IMapsManagerService>().GetCurrentMapRoot();
         BaseMovementController& mover = *movementController;
         const auto idle = [this, &mover](Vec2 range) {

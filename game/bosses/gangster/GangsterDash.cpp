@@ -7,13 +7,12 @@
 #include "engine/scene/World.h"
 #include "engine/visual/Particles.h"
 #include "game/bosses/common/ChargeWay.h"
+#include "game/bosses/common/VictimOf.h"
 #include "game/bosses/gangster/GangsterBossAttackController.h"
 #include "game/campaign/IMapsManagerService.h"
 #include "game/campaign/maps/MapRoot.h"
 #include "game/campaign/maps/SubMapInfo.h"
 #include "game/campaign/units/PhysicsEventsPublisher.h"
-#include "game/combat/targets/DazuAttackable.h"
-#include "game/combat/turret/TurretAttackable.h"
 #include "game/core/ServiceProvider.h"
 #include "game/items/bonuses/IBonusManager.h"
 
@@ -26,13 +25,6 @@ namespace Tovak {
 namespace {
 
 constexpr const char* IS_DASH = "IsDash";
-
-// Hero and turrets; everybody else gets out of the way.
-IAttackable* VictimOf(Collider& other)
-{
-    auto* found = other.Find<IAttackable>();
-    return dynamic_cast<DazuAttackable*>(found) || dynamic_cast<TurretAttackable*>(found) ? found : nullptr;
-}
 
 } // namespace
 

@@ -2,8 +2,8 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/content/Template.h"
-#include "engine/log/Log.h"
 #include "engine/scene/World.h"
+#include "game/bosses/common/GroundSpots.h"
 #include "game/bosses/rooster/RoosterBossAttackController.h"
 #include "game/bosses/rooster/RoosterEggController.h"
 #include "game/combat/IAttackable.h"
@@ -66,22 +66,15 @@ Routine RoosterBossAttackController::AttackArea(Ref<IAttackable> target)
 
 void RoosterBossAttackController::ChooseEggSpots()
 {
-    for (size_t i = 0; i < currentEggsPositions.size(); ++i) {
-        Vec3& spot = currentEggsPositions[i];
-        const auto isCrowded = [&] { // the first spot doesn't count
-            for (size_t other = 1; other < i; ++other)
-                if (Distance(spot, currentEggsPositions[other]) < minDistanceBetweenEggs)
-                    return true;
-            return false;
-        };
-        int draws = 0;
-        do {
-            const Vec3 drawn = GetWorld().GetRandom().InSphere() * mapRange;
-            spot = {mapMiddlePointModified.x + drawn.x, 0, mapMiddlePointModified.z + drawn.z};
-        } while (isCrowded() && ++draws < MostDraws);
-        if (draws == MostDraws)
-            Log::Info("BAD POINT ADDED!");
-    }
+    const auto draw = [this] {
+        const Vec3 drawn = GetWorld().GetRandom().InSphere() * mapRange;
+        return Vec3(mapMiddlePointModified.x + drawn.x, 0, mapMiddlePointModified.z + drawn.z);
+    };
+    for (size_t i = 0; i < currentEggsPositions.size(); ++i)
+        currentEggsPositions[i] = GroundSpots::Draw(MostDraws, draw, [this, i](Vec3 spot) {
+            return !GroundSpots::IsCrowded(spot, std::span(currentEggsPositions).first(i),
+                                           minDistanceBetweenEggs);
+        });
 }
 
 void RoosterBossAttackController::RemoveEggs()

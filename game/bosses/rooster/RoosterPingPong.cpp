@@ -8,14 +8,13 @@
 #include "engine/physics/Physics.h"
 #include "engine/scene/World.h"
 #include "engine/visual/Particles.h"
+#include "game/bosses/common/VictimOf.h"
 #include "game/bosses/rooster/RoosterBossAttackController.h"
 #include "game/campaign/IMapsManagerService.h"
 #include "game/campaign/maps/MapRoot.h"
 #include "game/campaign/maps/SubMapInfo.h"
 #include "game/campaign/units/PhysicsEventsPublisher.h"
 #include "game/combat/aim/MultiLineThreatArea.h"
-#include "game/combat/targets/DazuAttackable.h"
-#include "game/combat/turret/TurretAttackable.h"
 #include "game/core/ServiceProvider.h"
 
 using namespace Engine;
@@ -147,8 +146,8 @@ void RoosterBossAttackController::GetPingPongPoints(Vec3 startPosition, float yP
 
 void RoosterBossAttackController::OnRoosterTriggerEnter(Collider& other)
 {
-    IAttackable* const target = other.Find<IAttackable>();
-    if (!dynamic_cast<DazuAttackable*>(target) && !dynamic_cast<TurretAttackable*>(target))
+    IAttackable* const target = VictimOf(other);
+    if (!target)
         return;
     DoSpecialDamage(*target, pingPongDamageRange);
     if (onAttackHitFeedback)

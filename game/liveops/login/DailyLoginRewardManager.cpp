@@ -4,7 +4,7 @@
 #include "engine/content/Json.h"
 #include "engine/log/Log.h"
 #include "game/core/ServiceProvider.h"
-#include "game/core/time/ITimeService.h"
+#include "game/core/time/Now.h"
 #include "game/items/containers/IContainerService.h"
 #include "game/liveops/login/LoginRewardData.h"
 #include "game/online/ISaveService.h"
@@ -16,11 +16,6 @@ namespace {
 const Engine::RegisterComponent<DailyLoginRewardManager> registration("DailyLoginRewardManager");
 
 constexpr float CHECK_TIME_INTERVAL = 60; // seconds of real time
-
-DateTime Now()
-{
-    return ServiceProvider::GetService<ITimeService>().GetCurrentTime();
-}
 
 bool IsContainer(const std::shared_ptr<LoginRewardData>& reward)
 {

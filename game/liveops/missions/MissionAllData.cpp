@@ -5,7 +5,7 @@
 #include "engine/ui/Sprite.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/time/DateTimeUtils.h"
-#include "game/core/time/ITimeService.h"
+#include "game/core/time/Now.h"
 #include "game/items/containers/Container.h"
 #include "game/items/containers/IContainerService.h"
 #include "game/items/rewards/ContainerRewardWrapper.h"
@@ -20,11 +20,6 @@ namespace Tovak {
 namespace {
 
 const Engine::RegisterAsset<MissionAllData> registration("MissionAllData");
-
-DateTime Now()
-{
-    return ServiceProvider::GetService<ITimeService>().GetCurrentTime();
-}
 
 std::chrono::hours GetMissionDaysDuration(MissionPeriodicalType period)
 {

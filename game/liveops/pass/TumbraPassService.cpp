@@ -5,7 +5,7 @@
 #include "engine/log/Log.h"
 #include "game/core/CoroutinesHandler.h"
 #include "game/core/ServiceProvider.h"
-#include "game/core/time/ITimeService.h"
+#include "game/core/time/Now.h"
 #include "game/core/wallet/IResourcesService.h"
 #include "game/liveops/pass/TumbraPassMissionData.h"
 #include "game/liveops/pass/TumbraPassSave.h"
@@ -16,11 +16,6 @@ namespace Tovak {
 namespace {
 
 constexpr float CHECK_SEASON_DATE_INTERVAL = 900; // seconds of real time
-
-DateTime Now()
-{
-    return ServiceProvider::GetService<ITimeService>().GetCurrentTime();
-}
 
 bool IsRunning(const TumbraPassSeasonData& season)
 {

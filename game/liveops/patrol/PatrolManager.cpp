@@ -3,7 +3,7 @@
 #include "engine/content/Fields.h"
 #include "engine/content/Json.h"
 #include "game/core/ServiceProvider.h"
-#include "game/core/time/ITimeService.h"
+#include "game/core/time/Now.h"
 #include "game/core/wallet/IResourcesService.h"
 #include "game/items/progress/IPlayerLevelService.h"
 #include "game/liveops/patrol/PatrolDatabase.h"
@@ -15,11 +15,6 @@ namespace {
 const Engine::RegisterComponent<PatrolManager> registration("PatrolManager");
 
 constexpr float TimerInterval = 30; // seconds of real time
-
-DateTime Now()
-{
-    return ServiceProvider::GetService<ITimeService>().GetCurrentTime();
-}
 
 int Level()
 {

@@ -4,7 +4,7 @@
 #include "engine/content/Json.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/time/DateTimeUtils.h"
-#include "game/core/time/ITimeService.h"
+#include "game/core/time/Now.h"
 #include "game/liveops/shop/CashShopInfoDatabase.h"
 #include "game/liveops/shop/CashShopSave.h"
 #include "game/liveops/shop/listings/CashShopContainersDatabase.h"
@@ -24,11 +24,6 @@ namespace {
 const Engine::RegisterComponent<CashShopService> registration("CashShopService");
 
 constexpr float TimerInterval = 30; // seconds of real time
-
-DateTime Now()
-{
-    return ServiceProvider::GetService<ITimeService>().GetCurrentTime();
-}
 
 } // namespace
 

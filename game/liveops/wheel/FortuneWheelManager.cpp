@@ -4,7 +4,7 @@
 #include "engine/content/Json.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/time/DateTimeUtils.h"
-#include "game/core/time/ITimeService.h"
+#include "game/core/time/Now.h"
 #include "game/core/wallet/IResourcesService.h"
 #include "game/items/data/ItemData.h"
 #include "game/items/rewards/Reward.h"
@@ -17,11 +17,6 @@ namespace {
 const Engine::RegisterComponent<FortuneWheelManager> registration("FortuneWheelManager");
 
 constexpr float TimerInterval = 30; // seconds of real time
-
-DateTime Now()
-{
-    return ServiceProvider::GetService<ITimeService>().GetCurrentTime();
-}
 
 } // namespace
 

@@ -7,6 +7,7 @@
 #include "engine/scene/PerWorld.h"
 #include "game/multiplayer/host/HostedSession.h"
 #include "game/online/BackendConnection.h"
+#include "game/online/MatchEntrance.h"
 
 #include <stdexcept>
 
@@ -52,7 +53,7 @@ void HostedMatch::Begin(Order order)
 
 std::string HostedMatch::SessionName() const
 {
-    return "s_" + order_.address + "_" + std::to_string(Port());
+    return MatchEntrance::SessionAt(order_.address, Port());
 }
 
 void HostedMatch::SetOpen()

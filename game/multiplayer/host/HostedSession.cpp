@@ -1,5 +1,6 @@
 #include "game/multiplayer/host/HostedSession.h"
 
+#include "engine/content/EnumNames.h"
 #include "engine/log/Log.h"
 #include "engine/scene/World.h"
 #include "game/multiplayer/host/HostedMatch.h"
@@ -47,12 +48,10 @@ Routine HostedSession::Open()
 
 void HostedSession::OnUpdate()
 {
-    const double now = GetWorld().GetTime().Real();
     const bool hasPlayers = runner_ && runner_->PlayerCount() > 0;
     hadPlayers_ |= hasPlayers;
-    if (hasPlayers)
-        lastSeen_ = now;
-    else if (hadPlayers_ || now - lastSeen_ > LongestEmptiness)
+    const bool isTooLate = GetWorld().GetTime().Real() > LongestEmptiness;
+    if (!hasPlayers && (hadPlayers_ || isTooLate))
         HostedMatch::Current()->End();
 }
 

@@ -15,7 +15,6 @@ private:
     Engine::Routine Open();
 
     Engine::Ref<Engine::Runner> runner_;
-    double lastSeen_ = 0; // when there was a player
     bool hadPlayers_ = false;
 };
 

@@ -9,14 +9,6 @@ namespace {
 class ArenaTest : public testing::Test
 {
 protected:
-    static std::vector<std::vector<uint32_t>> StateOf(const Match::Peer& peer)
-    {
-        std::vector<std::vector<uint32_t>> state;
-        for (const NetworkObject* object : peer.All<NetworkObject>())
-            state.emplace_back(object->Words().begin(), object->Words().end());
-        std::sort(state.begin(), state.end());
-        return state;
-    }
     static void Rest(const Match& match)
     {
         for (const Match::Peer* player : match.Players())

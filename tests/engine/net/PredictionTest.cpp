@@ -115,15 +115,6 @@ protected:
         for (Match::Peer* peer : match.Players())
             peer->runner->InputWanted.Clear();
     }
-    // All objects and all their words.
-    static std::vector<std::vector<uint32_t>> StateOf(const Match::Peer& peer)
-    {
-        std::vector<std::vector<uint32_t>> state;
-        for (const NetworkObject* object : peer.All<NetworkObject>())
-            state.emplace_back(object->Words().begin(), object->Words().end());
-        std::sort(state.begin(), state.end());
-        return state;
-    }
 
     const MatchContent content{"Grenade", "Stone", "Walker"};
 };

@@ -1,3 +1,4 @@
+#include "engine/content/EnumNames.h"
 #include "engine/net/NetworkTransform.h"
 #include "engine/net/NetworkedTable.h"
 #include "engine/net/NetworkedText.h"
@@ -168,7 +169,7 @@ TEST_F(SessionTest, JoiningAndLeaving)
         peer.runner->PlayerLeft.Add(
             &peer, [&heard, name](PlayerRef player) { heard.push_back(name + player.Text() + " left"); });
         peer.runner->ShutDown.Add(
-            &peer, [&heard, name](EndReason reason) { heard.push_back(name + NameOf(reason)); });
+            &peer, [&heard, name](EndReason reason) { heard.push_back(name + std::string(NameOf(reason))); });
     };
     Match match(2, {}, listen, {.mode = StartMode::Server, .playerCount = 2});
     match.Server().Spawn("Room");

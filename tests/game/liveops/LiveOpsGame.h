@@ -53,4 +53,18 @@ struct LiveOpsGame : PartialGame
     Engine::Ref<Engine::SceneObject> services;
 };
 
+// The same, to be closed and started again.
+struct ReopenedGame
+{
+    void Restart(DateTime now)
+    {
+        const auto saved = game->Save();
+        game.reset();
+        game.emplace(saved, now);
+    }
+    void Restart() { Restart(game->clock->now); }
+
+    std::optional<LiveOpsGame> game{std::in_place};
+};
+
 } // namespace Tovak::Test

@@ -23,18 +23,8 @@ using Tovak::Test::LiveOpsGame;
 
 namespace {
 
-struct LiveOpsTest : testing::Test
+struct LiveOpsTest : testing::Test, Tovak::Test::ReopenedGame
 {
-    // The game is closed and started again.
-    void Restart(DateTime now)
-    {
-        const auto saved = game->Save();
-        game.reset();
-        game.emplace(saved, now);
-    }
-    void Restart() { Restart(game->clock->now); }
-
-    std::optional<LiveOpsGame> game{std::in_place};
 };
 
 TEST(LiveOpsRecords, ASaveBeforeTheClockIsSetLosesNothing)

@@ -10,11 +10,10 @@
 #include <gmock/gmock.h>
 
 using namespace Tovak;
-using Tovak::Test::LiveOpsGame;
 
 namespace {
 
-struct ShopTest : testing::Test
+struct ShopTest : testing::Test, Tovak::Test::ReopenedGame
 {
     CashShopService& Shop() { return game->Find<CashShopService>(); }
     CashShopSave Saved()
@@ -23,14 +22,6 @@ struct ShopTest : testing::Test
         EXPECT_TRUE(Engine::JsonRecord::Read(Shop().GetSaveData(), save));
         return save;
     }
-    void Restart(DateTime now)
-    {
-        const auto saved = game->Save();
-        game.reset();
-        game.emplace(saved, now);
-    }
-
-    std::optional<LiveOpsGame> game{std::in_place};
 };
 
 } // namespace

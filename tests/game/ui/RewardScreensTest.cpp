@@ -66,13 +66,13 @@ TEST_F(RewardScreensTest, UpgradesStandAtTheLevelsThatTheyNeed)
     solo.Find<Rect>()->SetSize({100, 300});
     solo.InitSolo(upgrades[0], select);
     std::vector<float> heights;
-    for (const auto& [key, icon] : solo.UpgradeIcons())
+    for (const auto& icon : solo.UpgradeIcons())
         heights.push_back(icon->Find<Rect>()->AnchoredPosition().y);
     EXPECT_THAT(heights, ElementsAre(0, 40, 90));
 
     auto& shared = Add<UpgradeListingElement>("UpgradeTrack");
     shared.InitMultipleUpgrades(upgrades, nullptr, select);
-    for (const auto& [key, icon] : shared.UpgradeIcons())
+    for (const auto& icon : shared.UpgradeIcons())
         icon->Select();
     EXPECT_THAT(selected, ElementsAre(std::pair(1, 1), std::pair(2, 1), std::pair(1, 2), std::pair(1, 3)));
 }
@@ -81,7 +81,7 @@ TEST_F(RewardScreensTest, TheWheelStopsAtWhatItGives)
 {
     Add<ParticlesUIService>("CurrencyBursts");
     auto& wheel = Find<FortuneWheelManager>();
-    Provide<IFortuneWheelService>(std::shared_ptr<IFortuneWheelService>(&wheel, [](auto*) {}));
+    ServiceProvider::AddOrReplaceService<IFortuneWheelService>(&wheel);
     auto& screen = Add<FortuneWheelUiController>("WheelScreen");
     screen.Parent().SetActive(true);
     Advance(0.1);
@@ -111,7 +111,7 @@ TEST_F(RewardScreensTest, APrizeCanStillBeDoubledAfterAVideoDidNotCome)
     ServiceProvider::AddOrReplaceService<IADsService>(&videos);
     Add<ParticlesUIService>("CurrencyBursts");
     auto& wheel = Find<FortuneWheelManager>();
-    Provide<IFortuneWheelService>(std::shared_ptr<IFortuneWheelService>(&wheel, [](auto*) {}));
+    ServiceProvider::AddOrReplaceService<IFortuneWheelService>(&wheel);
     wheel.Win(0);
     auto& screen = Add<FortuneWheelUiController>("WheelScreen");
     screen.Parent().SetActive(true);

@@ -4,7 +4,7 @@
 #include "engine/ui/Sprite.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/time/DateTimeUtils.h"
-#include "game/core/time/ITimeService.h"
+#include "game/core/time/Now.h"
 #include "game/items/IItemsService.h"
 #include "game/items/data/HeroData.h"
 #include "game/items/data/HeroesDB.h"
@@ -18,11 +18,6 @@ namespace Tovak {
 namespace {
 
 const Engine::RegisterAsset<CashShopRandomItemListing> registration("CashShopRandomItemListing");
-
-DateTime Now()
-{
-    return ServiceProvider::GetService<ITimeService>().GetCurrentTime();
-}
 
 bool IsOwnedSkin(const ItemData* item, const Inventory& inventory)
 {

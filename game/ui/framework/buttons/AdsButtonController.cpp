@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "game/core/ServiceProvider.h"
 #include "game/online/ads/IADsService.h"
+#include "game/ui/framework/Show.h"
 #include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
 
 #include <cmath>
@@ -84,10 +85,8 @@ void AdsButtonController::OnAdsTimerUpdated(float remainingTime)
 
 void AdsButtonController::ShowTimer(bool show)
 {
-    if (timerText)
-        timerText->Object().SetActive(show);
-    if (watchText)
-        watchText->SetActive(!show);
+    Show(timerText, show);
+    Show(watchText, !show);
 }
 
 } // namespace Tovak

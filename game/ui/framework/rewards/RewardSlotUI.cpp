@@ -8,7 +8,7 @@
 #include "game/core/ServiceProvider.h"
 #include "game/items/rewards/Reward.h"
 #include "game/ui/framework/layout/AvailabilityManager.h"
-#include "game/ui/framework/rewards/IParticlesUIService.h"
+#include "game/ui/framework/rewards/RewardParticles.h"
 
 namespace Tovak {
 
@@ -96,11 +96,7 @@ void RewardSlotUI::PlayGrantRewardParticles()
 {
     if (!reward || !Object().IsActive())
         return;
-    const RewardType type = reward->GetRewardType();
-    if (type != RewardType::DOLLARS && type != RewardType::GEMS)
-        return;
-    ServiceProvider::GetService<IParticlesUIService>().TryPlayParticles(
-        type == RewardType::DOLLARS ? PaymentType::DOLLARS : PaymentType::GEMS, Object(), Object());
+    PlayRewardParticles(reward->GetRewardType(), Object(), Object());
 }
 
 void RewardSlotUI::OnRewardConsumed()

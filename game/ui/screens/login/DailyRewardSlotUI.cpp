@@ -6,7 +6,7 @@
 #include "engine/ui/Sprite.h"
 #include "game/core/ServiceProvider.h"
 #include "game/liveops/login/LoginRewardData.h"
-#include "game/ui/framework/rewards/IParticlesUIService.h"
+#include "game/ui/framework/rewards/RewardParticles.h"
 
 namespace Tovak {
 
@@ -37,10 +37,7 @@ void DailyRewardSlotUI::PlayGrantRewardParticles()
 {
     if (!RewardData || !Object().IsActive())
         return;
-    const bool isDollars = RewardData->RewardType == DailyLogin::RewardType::DOLLARS;
-    if (isDollars || RewardData->RewardType == DailyLogin::RewardType::GEMS)
-        ServiceProvider::GetService<IParticlesUIService>().TryPlayParticles(
-            isDollars ? PaymentType::DOLLARS : PaymentType::GEMS, Object(), Object());
+    PlayRewardParticles(RewardData->RewardType, Object(), Object());
 }
 
 } // namespace Tovak

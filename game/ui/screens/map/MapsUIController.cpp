@@ -16,7 +16,6 @@
 #include "game/items/inventory/HeroEquippedSlot.h"
 #include "game/items/inventory/Inventory.h"
 #include "game/items/owned/Hero.h"
-#include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
 #include "game/ui/framework/carousel/Carousel.h"
 #include "game/ui/screens/map/LevelInfoUI.h"
 #include "game/ui/screens/map/MapPoint.h"
@@ -58,8 +57,8 @@ std::shared_ptr<Sprite> HeroPicture()
 
 void MapsUIController::Describe(Fields& f)
 {
-    UIScreenController::Describe(f);
-    f("mapPoints", mapPoints)("closeButton", closeButton)("dizRect", dizRect)("levelZeroRect", levelZeroRect);
+    ClosableScreen::Describe(f);
+    f("mapPoints", mapPoints)("dizRect", dizRect)("levelZeroRect", levelZeroRect);
     f("mapInfoUI", mapInfoUI)("difficultyCarousel", difficultyCarousel)("scrollRect", scrollRect);
     f("localizedDifficultyStrings", localizedDifficultyStrings);
     f("needToFinishNormalLocalizedString", needToFinishNormalLocalizedString);
@@ -71,7 +70,7 @@ void MapsUIController::Describe(Fields& f)
 
 void MapsUIController::OnStart()
 {
-    closeButton->AddListenerBeforeFeedbacks(this, &MapsUIController::MoveBackward);
+    ClosableScreen::OnStart();
     difficultyCarousel->OnAfterSelect.Add(this, &MapsUIController::OnDifficultySelected);
 }
 

@@ -3,7 +3,7 @@
 #include "engine/text/Localization.h"
 #include "engine/ui/ThemeColor.h"
 #include "game/campaign/Difficulty.h"
-#include "game/ui/framework/navigator/UIScreenController.h"
+#include "game/ui/framework/navigator/ClosableScreen.h"
 #include "game/ui/screens/map/IMapUIService.h"
 
 namespace Engine {
@@ -15,13 +15,12 @@ class ScrollView;
 
 namespace Tovak {
 
-class ButtonWithFeedbacks;
 class Carousel;
 class LevelInfoUI;
 class MapPoint;
 
 // The screen on which a campaign level is chosen.
-class MapsUIController : public UIScreenController
+class MapsUIController : public ClosableScreen
 {
 public:
     void Describe(Engine::Fields& fields) override;
@@ -44,8 +43,7 @@ private:
     const MapPoint& PointOf(int levelIndex) const;
 
     std::vector<Engine::Ref<MapPoint>> mapPoints; // one for each level of a difficulty
-    Engine::Ref<ButtonWithFeedbacks> closeButton;
-    Engine::Ref<Engine::Image> dizRect; // shows where the hero stands
+    Engine::Ref<Engine::Image> dizRect;           // shows where the hero stands
     Engine::Ref<Engine::Rect> levelZeroRect;
     Engine::Ref<LevelInfoUI> mapInfoUI;
     Engine::Ref<Carousel> difficultyCarousel;

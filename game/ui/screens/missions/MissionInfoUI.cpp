@@ -9,7 +9,7 @@
 #include "game/liveops/missions/MissionData.h"
 #include "game/online/SaveProgress.h"
 #include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
-#include "game/ui/framework/rewards/IParticlesUIService.h"
+#include "game/ui/framework/rewards/RewardParticles.h"
 
 namespace Tovak {
 
@@ -84,11 +84,7 @@ void MissionInfoUI::OnProgress(MissionData&, uint32_t progress, uint32_t total)
 
 void MissionInfoUI::OnClaimed()
 {
-    const Missions::RewardType type = mission->RewardType;
-    if (type == Missions::RewardType::DOLLARS || type == Missions::RewardType::GEMS)
-        ServiceProvider::GetService<IParticlesUIService>().TryPlayParticles(
-            type == Missions::RewardType::DOLLARS ? PaymentType::DOLLARS : PaymentType::GEMS,
-            claimButton->Object(), Object());
+    PlayRewardParticles(mission->RewardType, claimButton->Object(), Object());
     SetClaimAvailablility();
 }
 

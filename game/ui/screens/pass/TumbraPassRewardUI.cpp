@@ -9,7 +9,7 @@
 #include "game/liveops/ITumbraPassService.h"
 #include "game/liveops/pass/TumbraPassMissionData.h"
 #include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
-#include "game/ui/framework/rewards/IParticlesUIService.h"
+#include "game/ui/framework/rewards/RewardParticles.h"
 
 namespace Tovak {
 
@@ -110,11 +110,7 @@ void TumbraPassRewardUI::OnClaimButtonClicked()
     if (!missionData || !missionData->IsUnlocked() || !missionData->IsCompleted() || IsClaimed() ||
         (isGolden && !Pass().HasUnlockedGoldenPass()))
         return;
-    const Missions::RewardType type = Reward().RewardType;
-    if (type == Missions::RewardType::DOLLARS || type == Missions::RewardType::GEMS)
-        ServiceProvider::GetService<IParticlesUIService>().TryPlayParticles(
-            type == Missions::RewardType::DOLLARS ? PaymentType::DOLLARS : PaymentType::GEMS,
-            claimButton->Object(), Object());
+    PlayRewardParticles(Reward().RewardType, claimButton->Object(), Object());
     if (isGolden)
         missionData->ClaimGoldenReward();
     else

@@ -2,19 +2,12 @@
 
 #include "engine/ui/Image.h"
 #include "engine/ui/Sprite.h"
-#include "game/liveops/shop/listings/CashShopContainerListing.h"
+#include "game/liveops/shop/listings/CashShopListing.h"
 
 namespace Tovak {
 
 namespace {
 const Engine::RegisterComponent<CashShopContainerPanelUI> registration("CashShopContainerPanelUI");
-}
-
-void CashShopContainerPanelUI::Init(std::shared_ptr<CashShopContainerListing> listing,
-                                    CashShopInfoPopupUI& popup)
-{
-    this->listing = std::move(listing);
-    Bind(popup);
 }
 
 void CashShopContainerPanelUI::Show()

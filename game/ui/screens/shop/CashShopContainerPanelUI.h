@@ -4,14 +4,9 @@
 
 namespace Tovak {
 
-class CashShopContainerListing;
-
 // A box that opens at once.
 class CashShopContainerPanelUI : public CashShopListingPanelUI
 {
-public:
-    void Init(std::shared_ptr<CashShopContainerListing> listing, CashShopInfoPopupUI& popup);
-
 private:
     void Show() override;
 };

@@ -4,7 +4,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Label.h"
 #include "game/core/ServiceProvider.h"
-#include "game/liveops/shop/listings/CashShopDollarListing.h"
+#include "game/liveops/shop/listings/CashShopListing.h"
 #include "game/ui/framework/rewards/IParticlesUIService.h"
 
 namespace Tovak {
@@ -17,12 +17,6 @@ void CashShopDollarPanelUI::Describe(Engine::Fields& f)
 {
     CashShopListingPanelUI::Describe(f);
     f("countText", countText);
-}
-
-void CashShopDollarPanelUI::Init(std::shared_ptr<CashShopDollarListing> listing, CashShopInfoPopupUI& popup)
-{
-    this->listing = std::move(listing);
-    Bind(popup);
 }
 
 void CashShopDollarPanelUI::Show()

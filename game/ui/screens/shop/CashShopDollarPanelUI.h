@@ -4,13 +4,10 @@
 
 namespace Tovak {
 
-class CashShopDollarListing;
-
 // Dollars for gems.
 class CashShopDollarPanelUI : public CashShopListingPanelUI
 {
 public:
-    void Init(std::shared_ptr<CashShopDollarListing> listing, CashShopInfoPopupUI& popup);
     void Describe(Engine::Fields& fields) override;
 
 private:

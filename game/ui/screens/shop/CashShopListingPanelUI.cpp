@@ -8,6 +8,12 @@
 
 namespace Tovak {
 
+void CashShopListingPanelUI::Init(std::shared_ptr<CashShopListing> listing, CashShopInfoPopupUI& popup)
+{
+    this->listing = std::move(listing);
+    Bind(popup);
+}
+
 void CashShopListingPanelUI::Show()
 {
     frameImage->SetSprite(listing->ItemFrame);

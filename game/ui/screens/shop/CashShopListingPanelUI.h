@@ -9,6 +9,9 @@ class CashShopListing;
 // Base of the panels whose listing is always there.
 class CashShopListingPanelUI : public CashShopPanelUI
 {
+public:
+    void Init(std::shared_ptr<CashShopListing> listing, CashShopInfoPopupUI& popup);
+
 protected:
     bool HasOffer() const override { return listing != nullptr; }
     void Show() override;

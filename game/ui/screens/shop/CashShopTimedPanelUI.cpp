@@ -4,6 +4,7 @@
 #include "engine/ui/Label.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/time/ITimeService.h"
+#include "game/ui/framework/formatting/TimeParts.h"
 
 namespace Tovak {
 
@@ -42,9 +43,8 @@ void CashShopTimedPanelUI::ShowTime()
 // Offers last a day at most, so that whole days are not shown.
 void CashShopTimedPanelUI::UpdateTimer(TimeSpan remainingTime)
 {
-    const auto minutes = std::chrono::duration_cast<std::chrono::minutes>(remainingTime).count();
-    timerText->SetText(localizedTimerText,
-                       {static_cast<int>(minutes / 60 % 24), static_cast<int>(minutes % 60)});
+    const TimeParts time(remainingTime);
+    timerText->SetText(localizedTimerText, {time.hours, time.minutes});
 }
 
 } // namespace Tovak

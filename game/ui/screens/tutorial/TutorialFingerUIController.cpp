@@ -1,7 +1,6 @@
 #include "game/ui/screens/tutorial/TutorialFingerUIController.h"
 
 #include "engine/content/Fields.h"
-#include "engine/ui/Rect.h"
 
 using namespace Engine;
 
@@ -21,7 +20,6 @@ void TutorialFingerUIController::Enable(bool state, Vec3 pointerPosition, Tutori
     Object().SetActive(state);
     if (!state)
         return;
-    currentDirection = direction;
     const bool pointsUp = direction == TutorialFingerDirection::POINT_UP;
     Object().SetPosition(pointerPosition);
     Object().SetLocalRotation(FromEuler(pointsUp ? pointUpRotation : pointDownRotation));

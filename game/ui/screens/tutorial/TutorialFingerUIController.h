@@ -3,10 +3,6 @@
 #include "engine/scene/Component.h"
 #include "game/campaign/tutorial/TutorialFingerDirection.h"
 
-namespace Engine {
-class Rect;
-}
-
 namespace Tovak {
 
 // The finger that points at what to press. Its pivot is the tip.
@@ -19,7 +15,6 @@ public:
 
 private:
     Engine::Vec3 pointDownRotation{0}, pointUpRotation{0, 0, 180}; // degrees
-    TutorialFingerDirection currentDirection = TutorialFingerDirection::POINT_DOWN;
 };
 
 } // namespace Tovak

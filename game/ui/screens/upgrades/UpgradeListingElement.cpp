@@ -11,6 +11,8 @@
 #include "game/items/progress/IPlayerLevelService.h"
 #include "game/items/progress/UpgradeData.h"
 
+#include <map>
+
 namespace Tovak {
 
 using namespace Engine;
@@ -81,12 +83,12 @@ void UpgradeListingElement::AddIcon(std::shared_ptr<UpgradeData> upgrade, int ta
         {rect.AnchoredPosition().x, parentTransform->Size().y * static_cast<float>(minLevel - 1) /
                                         static_cast<float>(Levels().GetLevelCount())});
     icon.Init(std::move(upgrade), targetLevel, std::move(OnClicked));
-    upgradeIcons.emplace(static_cast<int>(upgradeIcons.size()), &icon);
+    upgradeIcons.emplace_back(&icon);
 }
 
 void UpgradeListingElement::DeselectAllExcept(int upgradeGUID, int targetLevel)
 {
-    for (const auto& [key, icon] : upgradeIcons)
+    for (const auto& icon : upgradeIcons)
         icon->DeselectExcept(upgradeGUID, targetLevel);
 }
 
@@ -94,7 +96,7 @@ void UpgradeListingElement::Refresh()
 {
     progressBar->SetValue(static_cast<float>(Levels().GetCurrentLevel()) /
                           static_cast<float>(Levels().GetLevelCount()));
-    for (const auto& [key, icon] : upgradeIcons)
+    for (const auto& icon : upgradeIcons)
         icon->Refresh();
 }
 

@@ -3,7 +3,6 @@
 #include "engine/scene/Component.h"
 #include "game/ui/screens/upgrades/UpgradeIconUI.h"
 
-#include <map>
 #include <vector>
 
 namespace Engine {
@@ -34,7 +33,7 @@ public:
     void Refresh();
 
     int UpgradeGUID() const { return upgradeGUID; }
-    const std::map<int, Engine::Ref<UpgradeIconUI>>& UpgradeIcons() const { return upgradeIcons; }
+    const std::vector<Engine::Ref<UpgradeIconUI>>& UpgradeIcons() const { return upgradeIcons; }
 
 private:
     void AddIcon(std::shared_ptr<UpgradeData> upgrade, int targetLevel, UpgradeIconUI::Selected OnClicked);
@@ -44,7 +43,7 @@ private:
     Engine::Ref<Engine::Slider> progressBar;
     Engine::Ref<Engine::Image> progressBarFrontImage;
     std::shared_ptr<Engine::Template> upgradeIconPrefab;
-    std::map<int, Engine::Ref<UpgradeIconUI>> upgradeIcons;
+    std::vector<Engine::Ref<UpgradeIconUI>> upgradeIcons;
 };
 
 } // namespace Tovak

@@ -13,7 +13,7 @@
 #include "game/ui/framework/Utils.h"
 #include "game/ui/framework/buttons/AdsButtonController.h"
 #include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
-#include "game/ui/framework/rewards/IParticlesUIService.h"
+#include "game/ui/framework/rewards/RewardParticles.h"
 
 namespace Tovak {
 
@@ -92,11 +92,7 @@ void WheelClaimPanel::OnAdClosed()
 
 void WheelClaimPanel::PlayGrantRewardParticles()
 {
-    const RewardType type = currentReward->GetRewardType();
-    if (type == RewardType::DOLLARS || type == RewardType::GEMS)
-        ServiceProvider::GetService<IParticlesUIService>().TryPlayParticles(
-            type == RewardType::DOLLARS ? PaymentType::DOLLARS : PaymentType::GEMS, slotIcon->Object(),
-            *particlesLink);
+    PlayRewardParticles(currentReward->GetRewardType(), slotIcon->Object(), *particlesLink);
 }
 
 } // namespace Tovak

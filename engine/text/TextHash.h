@@ -5,11 +5,11 @@
 
 namespace Engine {
 
-// A number for a name, the same on every peer; never 0.
-constexpr uint32_t NameHash(std::string_view name)
+// A number for a text, the same on every machine; never 0.
+constexpr uint32_t TextHash(std::string_view text)
 {
     uint32_t hash = 2166136261u;
-    for (const char c : name)
+    for (const char c : text)
         hash = (hash ^ static_cast<uint8_t>(c)) * 16777619u;
     return hash ? hash : 1;
 }

@@ -7,11 +7,6 @@
 
 namespace Tovak {
 
-Engine::Vec3 Attackable::GetWorldPosition() const
-{
-    return GetTransform().Position();
-}
-
 void Attackable::SetCurrentMaxHitPoints(int hitPoints)
 {
     currentMaxHitPoints = hitPoints;

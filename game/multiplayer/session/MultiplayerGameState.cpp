@@ -30,8 +30,8 @@ void MultiplayerGameState::OnEnter()
     Engine::Log::Info("Enter MP STATE!");
     SetGameMode(GameMode::MULTIPLAYER);
     const auto mode = stateMachine.GetBlackboardValue<std::shared_ptr<GameModeConfig>>(GAME_MODE_CONFIG_KEY);
-    multiStateMachine.SetBlackBoardValue(RETURN_TO_HUB, ReturnToHub);
-    multiStateMachine.SetBlackBoardValue(GAME_MODE_CONFIG, mode);
+    multiStateMachine.SetBlackBoardValue(Constants::RETURN_TO_HUB_ACTION, ReturnToHub);
+    multiStateMachine.SetBlackBoardValue(Constants::GAME_MODE_CONFIG, mode);
     multiplayerManager->CurrentGameModeConfig = mode;
     multiStateMachine.SetInitialState(MultiplayerStateType::SEARCHING);
 }

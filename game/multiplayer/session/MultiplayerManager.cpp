@@ -24,7 +24,8 @@ public:
 
     void OnEnter() override
     {
-        const auto returnToHub = stateMachine.GetBlackboardValue<std::function<void()>>(RETURN_TO_HUB);
+        const auto returnToHub =
+            stateMachine.GetBlackboardValue<std::function<void()>>(Constants::RETURN_TO_HUB_ACTION);
         ServiceProvider::GetService<IInfoPanelUIService>().Init(returnToHub, message.Get());
     }
 

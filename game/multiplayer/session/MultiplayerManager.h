@@ -1,37 +1,137 @@
 #pragma once
 
-#include "engine/scene/Component.h"
+#include "engine/net/Runner.h"
 #include "engine/text/Localization.h"
+#include "game/core/IResetable.h"
 #include "game/core/StateMachine.h"
+#include "game/multiplayer/session/Constants.h"
+#include "game/multiplayer/session/GameInfo.h"
 #include "game/multiplayer/session/MultiplayerStateType.h"
+
+#include <map>
+#include <optional>
 
 namespace Tovak {
 
 class GameModeConfig;
+class ITimerService;
+class KillsManager;
+class MultiplayerMasterConfig;
+class NetworkAwaitableProcessesManager;
+class NetworkSceneSyncer;
+class NetworkSession;
+class NetworkSpawner;
+class NetworkTimerService;
+struct AuthenticationValues;
 
 using MultiplayerStateMachine = StateMachine<MultiplayerStateType>;
 
-// Blackboard keys of the match flow.
-inline constexpr const char* RETURN_TO_HUB = "ReturnToHub"; // std::function<void()>
-inline constexpr const char* GAME_MODE_CONFIG = "gameModeConfig";
-
-// Holds what belongs to the online match. There are no matches yet: a search says so and brings the
-// player home.
-class MultiplayerManager : public Engine::Component
+// Holds what belongs to the online match: its runner, a new one for each, and the objects that the whole
+// match shares. It is the same on phones and on match servers.
+class MultiplayerManager : public Engine::Component, public IResetable
 {
 public:
+    using PlayerObjectMap = std::map<Engine::PlayerRef, Engine::Ref<Engine::NetworkObject>>;
+    using SessionProperties = std::map<std::string, std::string>;
+    using OnStarted = std::function<void(bool success, Engine::EndReason reason)>;
+
     static MultiplayerManager* Instance(); // the last one created
+
+    std::shared_ptr<GameModeConfig> CurrentGameModeConfig;
+    std::vector<std::shared_ptr<GameModeConfig>> AllGameModeConfigs;
+    PlayerObjectMap PlayerObjects; // the avatars. Who left keeps his entry, which then reads as none
+    Engine::Ref<NetworkSpawner> BulletSpawner, EffectsSpawner; // only on the server
+    float SpawnPointResetTime = 3;                             // seconds
+
+    Engine::Event<const GameInfo&> OnGameInfoUpdated;
+    Engine::Event<> OnManualShutDownInitiated, OnManualShutDownFinished;
+    Engine::Event<> OnLoadFinished; // the server has put everybody into the arena
+    Engine::Event<NetworkSession&> OnNetworkSessionSpawned;
+    Engine::Event<ITimerService&> OnNetworkTimerServiceSpawned;
+
+    Engine::Runner* GetRunner() const { return runner.Get(); } // none between matches
+    bool IsServer() const { return runner && runner->IsServer(); }
+    NetworkSession* Session() const { return session.Get(); }
+    NetworkTimerService* CurrentNetworkTimerService() const { return timerService.Get(); }
+    const std::optional<GameInfo>& CurrentGameInfo() const { return gameInfo; } // none before the choice
+    NetworkSceneSyncer& SceneSyncer() const { return *sceneSyncer; }
+    NetworkAwaitableProcessesManager& AwaitableProcessesManager() const { return *processesManager; }
+
+    bool UseBackendMatchMaking() const;
+    bool AllowClientAsServer() const;
+    const std::string& ServerPortName() const;
+    int RoomFullStartDelay() const { return roomFullStartDelay; }
+
+    struct GameStart
+    {
+        Engine::StartMode mode = Engine::StartMode::Client;
+        std::string sessionName{}; // empty: any open one with these properties
+        int playerCount = 0;
+        SessionProperties sessionProperties{};
+        std::shared_ptr<const AuthenticationValues> authValue{}; // none: the backend is asked
+        std::string address{}; // instead of the one the session's name tells
+        bool noAuth = false;
+    };
+    void StartGame(GameStart start, OnStarted OnCompleted);
+    // Raises both manual events, or only the second, whatever is still running.
+    void Exit(std::function<void()> OnCompleted, bool isManual);
+    void CancelSearching(std::function<void()> OnCompleted = {});
+    static SessionProperties GetSessionProperties(const GameModeConfig& gameMode);
+
+    void SpawnNetworkTimerService();
+    void SetNetworkTimerService(NetworkTimerService& service);
+    void DespawnTimerService();
+    void SpawnNetworkSession();
+    void SetNetworkSession(NetworkSession& session);
+    void DespawnNetworkSession();
+    void SpawnMultiplayerManagers();
+    void DespawnMultiplayerManagers();
+    void SpawnPlayers();
+
+    void UpdateGameInfo(const GameInfo& info); // the server tells everybody
+    void TellServerIsOk();                     // raises OnLoadFinished on every peer
+
+    void RegisterPlayerObject(Engine::PlayerRef player, Engine::NetworkObject& object);
+    void UnregisterPlayerObject(Engine::PlayerRef player);
+    void RemovePlayerObject(Engine::PlayerRef player);
+    void KickPlayer(Engine::PlayerRef player);
+
+    MultiplayerStateMachine::States GetMultiplayerStates(MultiplayerStateMachine& stateMachine);
+    void _Reset() override {}
+
+    // The way into the next matches, instead of the one through the backend.
+    std::function<std::shared_ptr<Engine::Entrance>()> MakeEntrance;
+
     void OnCreated() override;
     void Describe(Engine::Fields& fields) override;
 
-    MultiplayerStateMachine::States GetMultiplayerStates(MultiplayerStateMachine& stateMachine);
-    std::shared_ptr<GameModeConfig> CurrentGameModeConfig;
-
-    void _Reset() {}
-    void Exit(std::function<void()> OnCompleted, bool isManual);
-
 private:
+    Engine::Routine Start(GameStart start, OnStarted OnCompleted);
+    Engine::Routine StartInternal(Engine::StartArgs args, OnStarted OnCompleted);
+    Engine::Routine End(std::function<void()> OnCompleted, bool isManual);
+    Engine::Routine DespawnManagersLater(Engine::Ref<Engine::SceneObject> managers);
+    void CreateNewNetworkRunner();
+    void SetUpServer();
+    void OnPlayerJoined(Engine::Runner& runner, Engine::PlayerRef player);
+    void OnRunnerShutDown(Engine::Runner& runner, Engine::EndReason reason);
+
     Engine::LocalizedText laterText;
+    std::shared_ptr<MultiplayerMasterConfig> masterConfig;
+    int roomFullStartDelay = 3; // this and the next ones in seconds
+    float serverLoadingAdditionalWaitTime = 0, gameStartCountdownDuration = 5, countdownStartDelay = 0;
+    float outroMaxResultWaitTime = 10;
+    std::shared_ptr<Engine::Template> runnerTemplate, timerServiceTemplate, sessionTemplate,
+        killManagerTemplate, multiplayerManagersTemplate;
+
+    Engine::Ref<Engine::Runner> runner;
+    int runnerIndex = 0; // of the next one
+    Engine::Ref<NetworkSession> session;
+    Engine::Ref<NetworkTimerService> timerService;
+    Engine::Ref<Engine::NetworkObject> killManager;
+    Engine::Ref<Engine::SceneObject> managers;
+    Engine::Ref<NetworkSceneSyncer> sceneSyncer;
+    Engine::Ref<NetworkAwaitableProcessesManager> processesManager;
+    std::optional<GameInfo> gameInfo;
 };
 
 } // namespace Tovak

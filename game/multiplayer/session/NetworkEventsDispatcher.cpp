@@ -1,0 +1,32 @@
+#include "game/multiplayer/session/NetworkEventsDispatcher.h"
+
+#include "engine/scene/PerWorld.h"
+
+using namespace Engine;
+
+namespace Tovak {
+
+namespace {
+
+const RegisterComponent<NetworkEventsDispatcher> registration("NetworkEventsDispatcher");
+PerWorld<Ref<NetworkEventsDispatcher>> instance;
+
+} // namespace
+
+NetworkEventsDispatcher* NetworkEventsDispatcher::Instance()
+{
+    return instance.Get().Get();
+}
+
+void NetworkEventsDispatcher::OnCreated()
+{
+    instance.Set(this);
+    Runner& runner = *Find<Runner>();
+    runner.InputWanted.Add(this, [this, &runner](NetworkInput& input) { OnInputEvent(runner, input); });
+    runner.Connected.Add(this, [this, &runner] { OnConnectedToServerEvent(runner); });
+    runner.PlayerJoined.Add(this, [this, &runner](PlayerRef who) { OnPlayerJoinedEvent(runner, who); });
+    runner.PlayerLeft.Add(this, [this, &runner](PlayerRef who) { OnPlayerLeftEvent(runner, who); });
+    runner.ShutDown.Add(this, [this, &runner](EndReason reason) { OnShutDownEvent(runner, reason); });
+}
+
+} // namespace Tovak

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/core/IService.h"
-#include "game/multiplayer/session/BanData.h"
+#include "game/multiplayer/search/BanData.h"
 
 #include <functional>
 #include <optional>

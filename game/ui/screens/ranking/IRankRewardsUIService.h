@@ -16,7 +16,7 @@ class IRankRewardsUIService : public IService
 {
 public:
     virtual IUIScreenController& GetController() = 0;
-    virtual void Init(RankName rankName, std::shared_ptr<TierRewardPairs> rewardsData) = 0;
+    virtual void Init(RankName rankName, std::shared_ptr<const TierRewardPairs> rewardsData) = 0;
 };
 
 } // namespace Tovak

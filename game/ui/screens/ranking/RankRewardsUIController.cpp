@@ -10,7 +10,7 @@ class RankRewardsUIController : public LaterUIController, public IRankRewardsUIS
 {
 public:
     IUIScreenController& GetController() override { return *this; }
-    void Init(RankName /*rankName*/, std::shared_ptr<TierRewardPairs> /*rewardsData*/) override {}
+    void Init(RankName /*rankName*/, std::shared_ptr<const TierRewardPairs> /*rewardsData*/) override {}
 };
 
 const Engine::RegisterComponent<RankRewardsUIController> registration("RankRewardsUIController");

@@ -1,4 +1,4 @@
-#include "game/multiplayer/session/BanData.h"
+#include "game/multiplayer/search/BanData.h"
 
 #include "game/core/ServiceProvider.h"
 #include "game/core/time/ITimeService.h"

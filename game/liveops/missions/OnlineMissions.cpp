@@ -3,7 +3,7 @@
 #include "engine/content/Fields.h"
 #include "game/core/IEventAggregator.h"
 #include "game/core/ServiceProvider.h"
-#include "game/multiplayer/session/GameModeConfig.h"
+#include "game/multiplayer/rules/GameModeConfig.h"
 #include "game/multiplayer/session/MultiplayerManager.h"
 
 namespace Tovak {

@@ -3,7 +3,7 @@
 #include "game/core/ISubscriber.h"
 #include "game/core/events/MultiplayerEvents.h"
 #include "game/liveops/missions/MissionData.h"
-#include "game/multiplayer/session/GameModeType.h"
+#include "game/multiplayer/rules/GameModeType.h"
 
 namespace Tovak {
 

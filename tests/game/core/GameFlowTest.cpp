@@ -5,7 +5,7 @@
 #include "game/core/events/ApplicationEvents.h"
 #include "game/core/events/MultiplayerEvents.h"
 #include "game/core/time/ITimerService.h"
-#include "game/multiplayer/session/GameModeConfig.h"
+#include "game/multiplayer/rules/GameModeConfig.h"
 #include "game/multiplayer/session/MultiplayerManager.h"
 #include "game/online/ads/IADsService.h"
 #include "tests/engine/TempFolder.h"

@@ -10,7 +10,7 @@
 #include "game/liveops/pass/TumbraPassMissionData.h"
 #include "game/liveops/pass/TumbraPassSeasonData.h"
 #include "game/liveops/pass/TumbraPassService.h"
-#include "game/multiplayer/session/GameModeConfig.h"
+#include "game/multiplayer/rules/GameModeConfig.h"
 #include "game/multiplayer/session/MultiplayerManager.h"
 #include "tests/common/SourceFolder.h"
 #include "tests/game/liveops/LiveOpsGame.h"

@@ -11,7 +11,7 @@
 #include "game/items/owned/Weapon.h"
 #include "game/items/weapons/IBulletManager.h"
 #include "game/items/weapons/LiveWeaponRecord.h"
-#include "game/multiplayer/session/IMatchFeed.h"
+#include "game/multiplayer/rules/IMatchFeed.h"
 #include "game/ui/screens/hud/IInGameUIService.h"
 
 using namespace Engine;
@@ -73,8 +73,8 @@ void BulletBarUIController::Init(Inventory& inventory)
         }
     }
     if (auto* match = ServiceProvider::FindService<IMatchFeed>()) {
-        match->OnRoundFinished().RemoveAllOf(this);
-        match->OnRoundFinished().Add(this, [this](uint8_t) { HideBulletBar(true); });
+        match->RoundEnds().RemoveAllOf(this);
+        match->RoundEnds().Add(this, [this](uint8_t) { HideBulletBar(true); });
     }
 }
 

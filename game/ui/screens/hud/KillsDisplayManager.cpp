@@ -5,7 +5,7 @@
 #include "engine/content/Template.h"
 #include "engine/log/Log.h"
 #include "game/core/ServiceProvider.h"
-#include "game/multiplayer/session/IMatchFeed.h"
+#include "game/multiplayer/rules/IMatchFeed.h"
 #include "game/ui/screens/hud/KillDisplayElement.h"
 
 namespace Tovak {
@@ -30,27 +30,27 @@ void KillsDisplayManager::OnEnabled()
     pool = std::make_unique<Pool<KillDisplayElement>>(
         [this]() -> KillDisplayElement& { return CreateNewElement(); }, [](KillDisplayElement&) {});
     if (auto* match = ServiceProvider::FindService<IMatchFeed>()) // another one each time
-        match->OnKillRender().Add(this, &KillsDisplayManager::OnKillHandler);
+        match->Kills().Add(this, &KillsDisplayManager::OnKillHandler);
 }
 
 void KillsDisplayManager::OnDisabled()
 {
     if (auto* match = ServiceProvider::FindService<IMatchFeed>())
-        match->OnKillRender().RemoveAllOf(this);
+        match->Kills().RemoveAllOf(this);
     pool->Clear();
 }
 
 void KillsDisplayManager::OnKillHandler(const KillData& killData)
 {
-    if (killData.Target == 0)
+    if (!killData.Target)
         return;
     const WeaponSubType weapon = killData.WeaponSubType();
-    Log::Info("ON KILL " + std::to_string(killData.Killer) + " vs " + std::to_string(killData.Target) +
-              " weapon " + std::string(NameOf(weapon)));
+    Log::Info("ON KILL " + killData.Killer.Text() + " vs " + killData.Target.Text() + " weapon " +
+              std::string(NameOf(weapon)));
     const auto& match = ServiceProvider::GetService<IMatchFeed>();
     const uint8_t ownTeam = match.GetCurrentPlayer().Team;
     IMatchFeed::Player killer;
-    if (killData.Killer != 0)
+    if (killData.Killer)
         killer = match.GetPlayer(killData.Killer);
     const IMatchFeed::Player target = match.GetPlayer(killData.Target);
     ShowKill(killer.UserName, killer.Team == ownTeam, target.UserName, target.Team == ownTeam, weapon);

@@ -3,7 +3,7 @@
 #include "engine/content/Fields.h"
 #include "engine/feedback/FeedbackSequence.h"
 #include "engine/ui/Label.h"
-#include "game/multiplayer/session/GameModeConfig.h"
+#include "game/multiplayer/rules/GameModeConfig.h"
 #include "game/multiplayer/session/MultiplayerManager.h"
 #include "game/ui/framework/Utils.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/text/Localization.h"
-#include "game/multiplayer/session/GameModeType.h"
+#include "game/multiplayer/rules/GameModeType.h"
 
 #include <cstdint>
 

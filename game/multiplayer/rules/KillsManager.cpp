@@ -1,0 +1,64 @@
+#include "game/multiplayer/rules/KillsManager.h"
+
+#include "engine/net/Runner.h"
+#include "engine/scene/PerWorld.h"
+#include "game/core/ServiceProvider.h"
+#include "game/liveops/IStatsService.h"
+
+namespace Tovak {
+
+using namespace Engine;
+
+namespace {
+const RegisterComponent<KillsManager> registration("KillsManager");
+PerWorld<Ref<KillsManager>> instance;
+} // namespace
+
+KillsManager* KillsManager::Instance()
+{
+    return instance.Get().Get();
+}
+
+void KillsManager::OnSpawned()
+{
+    instance.Set(this);
+}
+
+void KillsManager::ReportKill(PlayerRef killer, PlayerRef target, WeaponSubType weaponSubType)
+{
+    if (!IsSpawned())
+        return;
+    const KillData kill{killer, target, static_cast<uint8_t>(weaponSubType)};
+    if (HasStateAuthority()) {
+        killsBuffer.Set(lastIndex++, kill);
+        ++killCounts[killer];
+    }
+    OnKillFUN(kill);
+}
+
+int KillsManager::GetPlayerKillCount(PlayerRef killer) const
+{
+    const auto count = killCounts.find(killer);
+    return count == killCounts.end() ? 0 : count->second;
+}
+
+void KillsManager::OnRender()
+{
+    // What was overwritten meanwhile can't be replayed.
+    if (static_cast<uint16_t>(lastIndex - localIndex) > Kept)
+        localIndex = static_cast<uint16_t>(lastIndex - Kept);
+    while (localIndex != lastIndex)
+        Replay(killsBuffer[localIndex++]);
+}
+
+void KillsManager::Replay(const KillData& kill)
+{
+    if (auto* stats = ServiceProvider::FindService<IStatsService>();
+        stats && kill.Target && kill.Killer && kill.Killer == GetRunner().LocalPlayer()) {
+        stats->ReportWeaponTypeEnemyKill(kill.WeaponSubType(), 1);
+        stats->Report(StatKey::ONLINE_PLAYER_KILLED, 1);
+    }
+    OnKillRender(kill);
+}
+
+} // namespace Tovak

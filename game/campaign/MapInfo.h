@@ -6,7 +6,7 @@
 #include "engine/text/Localization.h"
 #include "game/campaign/MapLocation.h"
 #include "game/core/assets/AssetReferenceWrapper.h"
-#include "game/liveops/StatKey.h"
+#include "game/core/stats/StatKey.h"
 
 namespace Engine {
 class Scene;

@@ -1,8 +1,8 @@
 #include "game/combat/CombatRoom.h"
 
 #include "engine/content/Fields.h"
-#include "game/campaign/effects/MeshSplatterService.h"
-#include "game/campaign/effects/SplatterManager.h"
+#include "game/combat/looks/MeshSplatterService.h"
+#include "game/combat/looks/SplatterManager.h"
 #include "game/combat/rules/CombatCollisionsConfig.h"
 #include "game/combat/rules/CombatService.h"
 #include "game/combat/rules/EffectsDB.h"

@@ -4,8 +4,8 @@
 #include "engine/content/Template.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/visual/Particles.h"
-#include "game/campaign/effects/FollowParticles.h"
 #include "game/combat/EffectData.h"
+#include "game/combat/looks/FollowParticles.h"
 
 namespace Tovak {
 

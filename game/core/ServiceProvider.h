@@ -76,4 +76,10 @@ private:
     std::unordered_map<std::type_index, Entry> entries_;
 };
 
+// The short way to a service that must be there.
+template <class T> T& Service()
+{
+    return ServiceProvider::GetService<T>();
+}
+
 } // namespace Tovak

@@ -5,8 +5,8 @@
 #include "game/campaign/maps/LevelData.h"
 #include "game/combat/IAttackable.h"
 #include "game/core/ServiceProvider.h"
+#include "game/core/stats/IStatsService.h"
 #include "game/flow/MasterGameManager.h"
-#include "game/liveops/IStatsService.h"
 #include "game/multiplayer/session/MultiplayerManager.h"
 
 // The master game manager's answers to the screens' buttons: from one of the game's states to another.

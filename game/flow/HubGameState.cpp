@@ -21,15 +21,6 @@
 
 namespace Tovak {
 
-namespace {
-
-template <class T> T& Service()
-{
-    return ServiceProvider::GetService<T>();
-}
-
-} // namespace
-
 void HubGameState::OnEnter()
 {
     Engine::Log::Info("Enter hub state");

@@ -28,11 +28,6 @@ namespace {
 constexpr int BossSubMap = 3;
 constexpr float MusicFade = 0.5f; // seconds
 
-template <class T> T& Service()
-{
-    return ServiceProvider::GetService<T>();
-}
-
 } // namespace
 
 LoadingState::LoadingState(float loadingMinDuration, std::shared_ptr<MapInfo> hubMapInfo,

@@ -1,6 +1,6 @@
 #include "engine/content/Fields.h"
 #include "engine/scene/Component.h"
-#include "game/liveops/StatKey.h"
+#include "game/core/stats/StatKey.h"
 
 namespace Tovak {
 

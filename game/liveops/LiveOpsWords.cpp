@@ -1,8 +1,8 @@
 #include "engine/content/EnumNames.h"
 #include "engine/driver/Driver.h"
 #include "game/core/ServiceProvider.h"
+#include "game/core/stats/IStatsService.h"
 #include "game/core/time/TimeService.h"
-#include "game/liveops/IStatsService.h"
 
 #include <stdexcept>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/liveops/IStatsService.h"
-#include "game/liveops/StatType.h"
+#include "game/core/stats/IStatsService.h"
+#include "game/core/stats/StatType.h"
 #include "game/online/SaveRegistration.h"
 #include "game/online/SavedRecord.h"
 

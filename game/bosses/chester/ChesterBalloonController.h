@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/physics/Layer.h"
-#include "game/campaign/ISpawnable.h"
 #include "game/combat/targets/Attackable.h"
+#include "game/core/pools/ISpawnable.h"
 
 #include <functional>
 #include <vector>

@@ -7,8 +7,8 @@
 #include "game/core/IEventAggregator.h"
 #include "game/core/ITracker.h"
 #include "game/core/ServiceProvider.h"
+#include "game/core/stats/IStatsService.h"
 #include "game/items/bonuses/IBonusManager.h"
-#include "game/liveops/IStatsService.h"
 #include "game/ui/screens/hud/IInGameUIService.h"
 
 using namespace Engine;

@@ -5,7 +5,7 @@
 #include "game/combat/targets/DeathTexts.h"
 #include "game/core/ISubscriber.h"
 #include "game/core/events/CombatEvents.h"
-#include "game/liveops/StatKey.h"
+#include "game/core/stats/StatKey.h"
 
 #include <array>
 

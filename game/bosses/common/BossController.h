@@ -4,11 +4,11 @@
 #include "engine/scene/Component.h"
 #include "game/bosses/common/BossType.h"
 #include "game/bosses/common/IBossController.h"
-#include "game/campaign/ISpawnable.h"
 #include "game/campaign/enemies/EnemyStateType.h"
 #include "game/core/ISubscriber.h"
 #include "game/core/events/CombatEvents.h"
 #include "game/core/events/MapEvents.h"
+#include "game/core/pools/ISpawnable.h"
 
 namespace Engine {
 class Animator;

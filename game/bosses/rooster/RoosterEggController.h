@@ -1,7 +1,7 @@
 #pragma once
 
-#include "game/campaign/ISpawnable.h"
 #include "game/combat/targets/Attackable.h"
+#include "game/core/pools/ISpawnable.h"
 
 #include <vector>
 

@@ -32,11 +32,6 @@ constexpr float Near = 0.8f; // of the weapon's range: from there he strikes
 constexpr float ChestHeight = 1;
 constexpr float InNiche = 0.3f; // from where units walk
 
-template <class T> T& Service()
-{
-    return ServiceProvider::GetService<T>();
-}
-
 Vec3 Flat(Vec3 way)
 {
     return {way.x, 0, way.z};

@@ -2,7 +2,6 @@
 
 #include "engine/math/Math.h"
 #include "engine/scene/Component.h"
-#include "game/campaign/ISpawnable.h"
 #include "game/campaign/enemies/EnemyStateType.h"
 #include "game/campaign/enemies/EnemyType.h"
 #include "game/combat/IStunnable.h"
@@ -12,6 +11,7 @@
 #include "game/core/events/CombatEvents.h"
 #include "game/core/events/MapEvents.h"
 #include "game/core/events/TutorialEvents.h"
+#include "game/core/pools/ISpawnable.h"
 
 #include <memory>
 #include <vector>

@@ -5,7 +5,6 @@
 #include "game/bosses/common/IBossController.h"
 #include "game/campaign/IInGameManager.h"
 #include "game/campaign/IMapsManagerService.h"
-#include "game/campaign/ISpawnable.h"
 #include "game/campaign/ITutorialService.h"
 #include "game/campaign/MapInfo.h"
 #include "game/campaign/levels/BossSources.h"
@@ -19,8 +18,9 @@
 #include "game/core/IMasterManagerService.h"
 #include "game/core/audio/IAudioService.h"
 #include "game/core/camera/ICameraService.h"
+#include "game/core/pools/ISpawnable.h"
+#include "game/core/stats/IStatsService.h"
 #include "game/items/rewards/RewardContainer.h"
-#include "game/liveops/IStatsService.h"
 #include "game/online/SaveProgress.h"
 #include "game/online/analytics/IGameAnalyticsService.h"
 #include "game/ui/framework/navigator/ScreensActivityTracker.h"
@@ -35,11 +35,6 @@ namespace {
 
 constexpr float BossMusicFade = 0.75f, MapMusicFade = 0.5f; // seconds
 constexpr float SpawnRadius = 1;
-
-template <class T> T& Service()
-{
-    return ServiceProvider::GetService<T>();
-}
 
 void PlayMapMusic()
 {

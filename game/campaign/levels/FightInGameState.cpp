@@ -24,11 +24,6 @@ namespace Tovak {
 
 namespace {
 
-template <class T> T& Service()
-{
-    return ServiceProvider::GetService<T>();
-}
-
 Time& Clock()
 {
     return World::Get().GetTime();

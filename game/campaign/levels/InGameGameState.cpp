@@ -18,15 +18,6 @@
 
 namespace Tovak {
 
-namespace {
-
-template <class T> T& Service()
-{
-    return ServiceProvider::GetService<T>();
-}
-
-} // namespace
-
 InGameGameState::InGameGameState(std::shared_ptr<BossSources> bosses, std::function<void()> exitToHubCallback)
     : bosses(std::move(bosses)), exitToHubCallback(std::move(exitToHubCallback))
 {

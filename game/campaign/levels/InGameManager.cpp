@@ -9,9 +9,9 @@
 #include "game/core/IEventAggregator.h"
 #include "game/core/IMasterManagerService.h"
 #include "game/core/ServiceProvider.h"
+#include "game/core/stats/IStatsService.h"
 #include "game/core/wallet/IResourcesService.h"
 #include "game/items/bonuses/IBonusManager.h"
-#include "game/liveops/IStatsService.h"
 #include "game/platform/Services.h"
 #include "game/ui/framework/formatting/TextFormatter.h"
 #include "game/ui/screens/hud/IInGameUIService.h"
@@ -21,11 +21,6 @@
 namespace Tovak {
 
 namespace {
-
-template <class T> T& Service()
-{
-    return ServiceProvider::GetService<T>();
-}
 
 Engine::Random& Chance()
 {

@@ -6,10 +6,10 @@
 #include "game/campaign/MapInfo.h"
 #include "game/campaign/maps/MapCheck.h"
 #include "game/core/ServiceProvider.h"
+#include "game/core/stats/IStatsService.h"
 #include "game/items/rewards/ContainerRewardWrapper.h"
 #include "game/items/rewards/RewardContainer.h"
 #include "game/items/rewards/RewardUpgrade.h"
-#include "game/liveops/IStatsService.h"
 
 namespace Tovak {
 

@@ -6,7 +6,7 @@
 #include "game/core/IEventAggregator.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/events/CombatEvents.h"
-#include "game/liveops/IStatsService.h"
+#include "game/core/stats/IStatsService.h"
 
 using namespace Engine;
 

@@ -2,10 +2,10 @@
 
 #include "engine/scene/Component.h"
 #include "engine/text/Localization.h"
-#include "game/campaign/ISpawnable.h"
 #include "game/core/ISubscriber.h"
 #include "game/core/events/MapEvents.h"
 #include "game/core/events/TutorialEvents.h"
+#include "game/core/pools/ISpawnable.h"
 
 #include <memory>
 

@@ -33,11 +33,6 @@ namespace Tovak {
 
 namespace {
 
-template <class T> T& Service()
-{
-    return ServiceProvider::GetService<T>();
-}
-
 Inventory& HerosInventory()
 {
     return *Service<IMasterManagerService>().Dazu()->Find<Inventory>();

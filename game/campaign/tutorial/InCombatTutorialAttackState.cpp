@@ -18,11 +18,6 @@ namespace Tovak {
 
 namespace {
 
-template <class T> T& Service()
-{
-    return ServiceProvider::GetService<T>();
-}
-
 CombatTutorialSpawner& Spawner()
 {
     return *Service<ITracker<CombatTutorialSpawner>>().GetFirst();

@@ -13,15 +13,6 @@ using namespace Engine;
 
 namespace Tovak {
 
-namespace {
-
-template <class T> T& Service()
-{
-    return ServiceProvider::GetService<T>();
-}
-
-} // namespace
-
 InCombatTutorialMovementState::InCombatTutorialMovementState(
     StateMachine<InCombatTutorialState>& stateMachine, CombatTutorialHints& hints,
     std::shared_ptr<CombatTutorialDatabase> data)

@@ -40,11 +40,6 @@ namespace {
 
 const RegisterComponent<TutorialService> registration("TutorialService");
 
-template <class T> T& Service()
-{
-    return ServiceProvider::GetService<T>();
-}
-
 void ShowOverlay(bool shown)
 {
     Service<ITutorialUIService>().EnableTutorialScreen(shown);

@@ -1,8 +1,8 @@
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
-#include "game/campaign/effects/ParticleSystemHandler.h"
 #include "game/combat/aim/TargetIndicator.h"
 #include "game/combat/attack/PlayerAttackController.h"
+#include "game/combat/looks/ParticleSystemHandler.h"
 
 using namespace Engine;
 

@@ -1,16 +1,16 @@
 #include "engine/animation/Animator.h"
 #include "engine/physics/CharacterMover.h"
 #include "engine/scene/World.h"
-#include "game/campaign/effects/ParticleSystemHandler.h"
 #include "game/combat/attack/PlayerAttackController.h"
 #include "game/combat/clips/AnimConstants.h"
+#include "game/combat/looks/ParticleSystemHandler.h"
 #include "game/core/ServiceProvider.h"
+#include "game/core/stats/IStatsService.h"
 #include "game/core/time/ITimersManager.h"
 #include "game/items/data/WeaponData.h"
 #include "game/items/inventory/Inventory.h"
 #include "game/items/owned/Weapon.h"
 #include "game/items/weapons/LiveWeaponRecord.h"
-#include "game/liveops/IStatsService.h"
 
 #include <numbers>
 

@@ -3,9 +3,9 @@
 #include "engine/content/Fields.h"
 #include "engine/content/Template.h"
 #include "engine/scene/SceneObject.h"
-#include "game/campaign/effects/ParticleSystemHandler.h"
 #include "game/combat/EffectData.h"
 #include "game/combat/IAttackable.h"
+#include "game/combat/looks/ParticleSystemHandler.h"
 
 namespace Tovak {
 

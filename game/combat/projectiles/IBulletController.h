@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/physics/Layer.h"
-#include "game/campaign/ISpawnable.h"
 #include "game/combat/WeaponController.h"
+#include "game/core/pools/ISpawnable.h"
 #include "game/items/WeaponSubType.h"
 
 #include <vector>

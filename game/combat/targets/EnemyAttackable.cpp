@@ -11,8 +11,8 @@
 #include "game/core/ITracker.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/events/CombatEvents.h"
+#include "game/core/stats/IStatsService.h"
 #include "game/items/bonuses/IBonusManager.h"
-#include "game/liveops/IStatsService.h"
 
 using namespace Engine;
 

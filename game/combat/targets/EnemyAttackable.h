@@ -4,7 +4,7 @@
 #include "game/combat/targets/Attackable.h"
 #include "game/combat/targets/DeathTexts.h"
 #include "game/core/IResetable.h"
-#include "game/liveops/StatKey.h"
+#include "game/core/stats/StatKey.h"
 
 namespace Engine {
 class FeedbackSequence;

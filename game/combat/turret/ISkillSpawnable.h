@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/campaign/ISpawnable.h"
+#include "game/core/pools/ISpawnable.h"
 
 #include <cstdint>
 #include <memory>

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Ref.h"
 #include "engine/scene/SceneObject.h"
-#include "game/campaign/ISpawnable.h"
+#include "game/core/pools/ISpawnable.h"
 
 #include <algorithm>
 #include <functional>

@@ -2,7 +2,7 @@
 
 #include "engine/content/Json.h"
 #include "game/core/ServiceProvider.h"
-#include "game/liveops/IStatsService.h"
+#include "game/core/stats/IStatsService.h"
 
 #include <limits>
 

@@ -3,11 +3,11 @@
 #include "engine/log/Log.h"
 #include "engine/ui/Sprite.h"
 #include "game/core/ServiceProvider.h"
+#include "game/core/stats/IStatsService.h"
 #include "game/items/data/EquipableData.h"
 #include "game/items/data/SkinData.h"
 #include "game/items/data/WeaponData.h"
 #include "game/items/skills/SkillData.h"
-#include "game/liveops/IStatsService.h"
 
 namespace Tovak {
 

@@ -3,9 +3,9 @@
 #include "engine/content/Fields.h"
 #include "engine/ui/Sprite.h"
 #include "game/core/ServiceProvider.h"
+#include "game/core/stats/IStatsService.h"
 #include "game/core/wallet/IResourcesService.h"
 #include "game/items/progress/IPlayerLevelService.h"
-#include "game/liveops/IStatsService.h"
 
 #include <cmath>
 

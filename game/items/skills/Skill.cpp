@@ -1,12 +1,12 @@
 #include "game/items/skills/Skill.h"
 
 #include "game/core/ServiceProvider.h"
+#include "game/core/stats/IStatsService.h"
 #include "game/items/IItemsService.h"
 #include "game/items/bonuses/IBonusManager.h"
 #include "game/items/inventory/Inventory.h"
 #include "game/items/skills/SkillData.h"
 #include "game/items/skills/SkillsProgressionConfig.h"
-#include "game/liveops/IStatsService.h"
 
 #include <algorithm>
 

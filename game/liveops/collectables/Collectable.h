@@ -3,8 +3,8 @@
 #include "engine/content/Asset.h"
 #include "engine/text/Localization.h"
 #include "game/core/assets/AssetReferenceWrapper.h"
+#include "game/core/stats/StatKey.h"
 #include "game/core/wallet/PaymentType.h"
-#include "game/liveops/StatKey.h"
 
 #include <map>
 #include <vector>

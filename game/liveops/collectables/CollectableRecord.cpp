@@ -1,8 +1,8 @@
 #include "game/liveops/collectables/CollectableRecord.h"
 
 #include "game/core/ServiceProvider.h"
+#include "game/core/stats/IStatsService.h"
 #include "game/core/wallet/IResourcesService.h"
-#include "game/liveops/IStatsService.h"
 #include "game/liveops/collectables/Collectable.h"
 
 namespace Tovak {

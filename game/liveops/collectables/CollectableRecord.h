@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Event.h"
-#include "game/liveops/StatKey.h"
+#include "game/core/stats/StatKey.h"
 
 #include <map>
 #include <memory>

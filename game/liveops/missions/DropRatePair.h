@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/liveops/StatKey.h"
+#include "game/core/stats/StatKey.h"
 #include "game/liveops/missions/MissionPeriodicalType.h"
 
 #include <vector>

@@ -4,8 +4,8 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Sprite.h"
 #include "game/core/ServiceProvider.h"
+#include "game/core/stats/IStatsService.h"
 #include "game/core/wallet/IResourcesService.h"
-#include "game/liveops/IStatsService.h"
 #include "game/liveops/missions/MissionSave.h"
 
 namespace Tovak {

@@ -3,7 +3,7 @@
 #include "engine/content/Asset.h"
 #include "engine/scene/Event.h"
 #include "engine/text/Localization.h"
-#include "game/liveops/StatKey.h"
+#include "game/core/stats/StatKey.h"
 #include "game/liveops/missions/MissionRewardType.h"
 #include "game/liveops/missions/MissionVariantsConfing.h"
 

@@ -3,7 +3,7 @@
 #include "engine/content/Fields.h"
 #include "engine/ui/Sprite.h"
 #include "game/core/ServiceProvider.h"
-#include "game/liveops/IStatsService.h"
+#include "game/core/stats/IStatsService.h"
 #include "game/liveops/ITumbraPassService.h"
 #include "game/liveops/pass/TumbraPassSave.h"
 

@@ -6,8 +6,8 @@
 #include "engine/scene/World.h"
 #include "engine/text/Numbers.h"
 #include "game/core/ServiceProvider.h"
+#include "game/core/stats/IStatsService.h"
 #include "game/core/utils/StringUtils.h"
-#include "game/liveops/IStatsService.h"
 #include "game/platform/Services.h"
 
 using namespace Engine;

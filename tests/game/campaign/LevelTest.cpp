@@ -24,11 +24,6 @@ using testing::ElementsAre;
 
 namespace {
 
-template <class T> T& Service()
-{
-    return ServiceProvider::GetService<T>();
-}
-
 // Writes down one kind of announcement.
 template <class Event> struct Ear : ISubscriber<Event>
 {

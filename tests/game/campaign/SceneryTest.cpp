@@ -1,5 +1,5 @@
-#include "game/campaign/effects/FollowParticles.h"
-#include "game/campaign/effects/ParticleSystemHandler.h"
+#include "game/combat/looks/FollowParticles.h"
+#include "game/combat/looks/ParticleSystemHandler.h"
 #include "tests/game/campaign/Meadow.h"
 
 #include <gtest/gtest.h>

@@ -2,7 +2,7 @@
 #include "engine/audio/Audio.h"
 #include "engine/content/Content.h"
 #include "engine/ui/Button.h"
-#include "game/liveops/IStatsService.h"
+#include "game/core/stats/IStatsService.h"
 #include "game/online/BackendErrorMessagesParcer.h"
 #include "game/online/analytics/IGameAnalyticsService.h"
 #include "game/online/configuration/RemoteConfigService.h"

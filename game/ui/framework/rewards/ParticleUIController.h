@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/campaign/ISpawnable.h"
+#include "game/core/pools/ISpawnable.h"
 #include "game/core/wallet/PaymentType.h"
 
 namespace Engine {

@@ -6,7 +6,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Slider.h"
-#include "game/campaign/effects/MannequinViewManager.h"
+#include "game/combat/looks/MannequinViewManager.h"
 #include "game/core/IMasterManagerService.h"
 #include "game/core/ServiceProvider.h"
 #include "game/items/IItemsService.h"

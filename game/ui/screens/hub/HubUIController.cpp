@@ -46,11 +46,6 @@ namespace {
 
 const RegisterComponent<HubUIController> registration("HubUIController");
 
-template <class T> T& Service()
-{
-    return ServiceProvider::GetService<T>();
-}
-
 std::string Name(AuthState state)
 {
     return std::string(NameOf(state));

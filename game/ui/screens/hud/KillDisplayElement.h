@@ -2,7 +2,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/ui/ThemeColor.h"
-#include "game/campaign/ISpawnable.h"
+#include "game/core/pools/ISpawnable.h"
 #include "game/items/WeaponSubType.h"
 
 #include <memory>

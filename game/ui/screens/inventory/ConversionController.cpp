@@ -27,11 +27,6 @@ namespace {
 
 const Engine::RegisterComponent<ConversionController> registration("ConversionController");
 
-template <class T> T& Service()
-{
-    return ServiceProvider::GetService<T>();
-}
-
 InventoryTabs TabOf(EquipedItemType type)
 {
     switch (type) {

@@ -29,11 +29,6 @@ namespace {
 
 const RegisterComponent<DefeatReview> registration("DefeatReview");
 
-template <class T> T& Service()
-{
-    return ServiceProvider::GetService<T>();
-}
-
 const IAttackable* FindBoss()
 {
     for (const IAttackable* target : Service<ITracker<IAttackable>>().GetAll())

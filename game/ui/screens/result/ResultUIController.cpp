@@ -9,10 +9,10 @@
 #include "game/campaign/MapInfo.h"
 #include "game/campaign/maps/LevelData.h"
 #include "game/core/ServiceProvider.h"
+#include "game/core/stats/IStatsService.h"
 #include "game/flow/MasterGameManager.h"
 #include "game/items/containers/Container.h"
 #include "game/items/rewards/RewardContainer.h"
-#include "game/liveops/IStatsService.h"
 #include "game/online/SaveProgress.h"
 #include "game/online/ads/IADsService.h"
 #include "game/online/configuration/IRemoteConfigService.h"
@@ -32,11 +32,6 @@ using namespace Engine;
 namespace {
 
 const RegisterComponent<ResultUIController> registration("ResultUIController");
-
-template <class T> T& Service()
-{
-    return ServiceProvider::GetService<T>();
-}
 
 void ShowMap()
 {

@@ -24,11 +24,6 @@ namespace {
 
 const RegisterComponent<RevivalUIController> registration("RevivalUIController");
 
-template <class T> T& Service()
-{
-    return ServiceProvider::GetService<T>();
-}
-
 } // namespace
 
 void RevivalUIController::Describe(Fields& f)

@@ -28,11 +28,6 @@ namespace {
 
 const RegisterComponent<SettingsUIController> registration("SettingsUIController");
 
-template <class T> T& Service()
-{
-    return ServiceProvider::GetService<T>();
-}
-
 IConsentManager& Consent()
 {
     return *OnlineServicesManager::Instance()->ConsentManager();

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/campaign/effects/ISplatterService.h"
+#include "game/combat/looks/ISplatterService.h"
 #include "game/core/ISubscriber.h"
 #include "game/core/events/MapEvents.h"
 

@@ -2,8 +2,8 @@
 
 #include "engine/scene/Event.h"
 #include "game/core/IService.h"
+#include "game/core/stats/StatKey.h"
 #include "game/items/WeaponSubType.h"
-#include "game/liveops/StatKey.h"
 
 #include <cstdint>
 

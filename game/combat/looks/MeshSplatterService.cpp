@@ -1,6 +1,6 @@
-#include "game/campaign/effects/MeshSplatterService.h"
+#include "game/combat/looks/MeshSplatterService.h"
 
-#include "game/campaign/effects/SplatterManager.h"
+#include "game/combat/looks/SplatterManager.h"
 #include "game/core/IEventAggregator.h"
 #include "game/core/ServiceProvider.h"
 

@@ -1,4 +1,4 @@
-#include "game/campaign/effects/MannequinViewManager.h"
+#include "game/combat/looks/MannequinViewManager.h"
 
 #include "engine/animation/Animator.h"
 #include "engine/content/Fields.h"

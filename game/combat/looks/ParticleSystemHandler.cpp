@@ -1,4 +1,4 @@
-#include "game/campaign/effects/ParticleSystemHandler.h"
+#include "game/combat/looks/ParticleSystemHandler.h"
 
 #include "engine/visual/Particles.h"
 

@@ -1,4 +1,4 @@
-#include "game/campaign/effects/SplatterSettingEnemyDeath.h"
+#include "game/combat/looks/SplatterSettingEnemyDeath.h"
 
 #include "engine/content/Fields.h"
 

@@ -1,4 +1,4 @@
-#include "game/campaign/effects/FollowParticles.h"
+#include "game/combat/looks/FollowParticles.h"
 
 #include "engine/content/Fields.h"
 #include "engine/scene/World.h"

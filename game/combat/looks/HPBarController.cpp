@@ -1,4 +1,4 @@
-#include "game/campaign/effects/HPBarController.h"
+#include "game/combat/looks/HPBarController.h"
 
 #include "engine/content/Fields.h"
 #include "engine/scene/World.h"

@@ -1,4 +1,4 @@
-#include "game/campaign/effects/SplatterManager.h"
+#include "game/combat/looks/SplatterManager.h"
 
 #include "engine/scene/World.h"
 #include "engine/visual/GroundMarker.h"

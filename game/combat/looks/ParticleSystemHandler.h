@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/campaign/ISpawnable.h"
 #include "game/core/IResetable.h"
+#include "game/core/pools/ISpawnable.h"
 
 namespace Engine {
 class Particles;

@@ -3,7 +3,7 @@
 #include "engine/net/Runner.h"
 #include "engine/scene/PerWorld.h"
 #include "game/core/ServiceProvider.h"
-#include "game/liveops/IStatsService.h"
+#include "game/core/stats/IStatsService.h"
 
 namespace Tovak {
 

@@ -11,6 +11,7 @@ namespace Backend {
 namespace {
 
 constexpr int largestPage = 100;
+constexpr auto reportsAreKnown = std::chrono::seconds(24 * 3600); // far longer than a server repeats them
 
 int CheckedCount(int count)
 {
@@ -50,15 +51,31 @@ Leaderboard Leaderboards::AroundPlayer(const std::string& playerId,
     return {ReadRows(request.statisticName, start, request.maxCount), nextReset};
 }
 
-void Leaderboards::Add(const std::string& statisticName, const std::string& playerId, int points, Time now)
+void Leaderboards::Add(const AddRankPointsRequest& request, Time now)
 {
-    ResetWhenDue(statisticName, now);
+    ResetWhenDue(request.statisticName, now);
     Transaction change(database);
+    if (!request.matchId.empty() && IsCounted(request, now))
+        return;
     database.Change("INSERT INTO scores VALUES (?1, ?2, MAX(0, ?3), ?4) ON CONFLICT DO UPDATE SET "
                     "value = MIN(MAX(0, value + ?3), ?5), reached = ?4",
-                    statisticName, playerId, points, now.time_since_epoch().count(),
+                    request.statisticName, request.playerId, request.points, now.time_since_epoch().count(),
                     std::numeric_limits<int>::max());
     change.Commit();
+}
+
+bool Leaderboards::IsCounted(const AddRankPointsRequest& request, Time now)
+{
+    const std::int64_t seconds = now.time_since_epoch().count();
+    database.Change("DELETE FROM counted_matches WHERE counted < ?", seconds - reportsAreKnown.count());
+    if (database
+            .Select("SELECT 1 FROM counted_matches WHERE match = ? AND player = ?", request.matchId,
+                    request.playerId)
+            .Next())
+        return true;
+    database.Change("INSERT INTO counted_matches VALUES (?, ?, ?)", request.matchId, request.playerId,
+                    seconds);
+    return false;
 }
 
 Time Leaderboards::ResetWhenDue(const std::string& statisticName, Time now)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "backend/Requests.h"
+#include "backend/MatchRequests.h"
 
 namespace Backend {
 
@@ -17,11 +17,12 @@ public:
     Leaderboard AroundPlayer(const std::string& playerId, const GetLeaderboardAroundPlayerRequest& request,
                              Time now);
 
-    void Add(const std::string& statisticName, const std::string& playerId, int points, Time now);
+    void Add(const AddRankPointsRequest& request, Time now);
 
 private:
     // Returns the next reset.
     Time ResetWhenDue(const std::string& statisticName, Time now);
+    bool IsCounted(const AddRankPointsRequest& request, Time now); // and notes it
     Time ReadNextReset(const std::string& statisticName);
     std::vector<LeaderboardRow> ReadRows(const std::string& statisticName, int start, int count);
 

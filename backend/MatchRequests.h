@@ -178,7 +178,8 @@ struct AddRankPointsRequest
 {
     std::string statisticName;
     std::string playerId;
-    int points = 0; // may be negative; nobody falls below 0
+    int points = 0;        // may be negative; nobody falls below 0
+    std::string matchId{}; // counts a player only once; none: each call counts
 };
 
 } // namespace Backend

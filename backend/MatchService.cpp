@@ -179,7 +179,7 @@ void Service::Handle(const Call& call, const AddRankPointsRequest& request)
     RequireMatchServer(call);
     if (!accounts.Exists(request.playerId))
         throw Refusal(AccountNotFound, "No such player");
-    leaderboards.Add(request.statisticName, request.playerId, request.points, clock());
+    leaderboards.Add(request, clock());
 }
 
 } // namespace Backend

@@ -47,7 +47,7 @@ void Operator::AddPoints(const std::string& playerId, const std::string& statist
 {
     RequirePlayer(playerId);
     try {
-        Leaderboards(*database).Add(statisticName, playerId, points, SystemTime());
+        Leaderboards(*database).Add({statisticName, playerId, points, {}}, SystemTime());
     } catch (const Refusal& refusal) {
         throw std::runtime_error(refusal.result.message + ": " + statisticName);
     }

@@ -6,7 +6,7 @@ namespace Backend {
 
 namespace {
 
-constexpr int version = 2;
+constexpr int version = 3;
 
 constexpr const char* tables = R"sql(
 CREATE TABLE players (
@@ -89,6 +89,22 @@ INSERT INTO queues VALUES ('Q_1v1', 'ONE_V_ONE', 2, 2), ('Q_3v3', 'THREE_V_THREE
     ('Q_1v1_TEST', 'ONE_V_ONE', 2, 2);
 )sql";
 
+// New in version 3.
+constexpr const char* countedMatches = R"sql(
+-- Whose rank points of which match have arrived: a server that heard no answer sends them again.
+CREATE TABLE counted_matches (
+    match TEXT NOT NULL,
+    player TEXT NOT NULL REFERENCES players ON DELETE CASCADE,
+    counted INTEGER NOT NULL,
+    PRIMARY KEY (match, player)
+) WITHOUT ROWID;
+CREATE INDEX counted_matches_by_time ON counted_matches (counted);
+CREATE INDEX counted_matches_by_player ON counted_matches (player);
+-- As many as the modes are made for, unless the operator has decided otherwise.
+UPDATE queues SET most = 6 WHERE name = 'Q_Free_For_All' AND fewest = 2 AND most = 8;
+UPDATE queues SET fewest = 3 WHERE name = 'Q_Survival' AND fewest = 2 AND most = 8;
+)sql";
+
 constexpr const char* ladders[] = {"MP_RANK_1V1",      "MP_RANK_3V3",      "MP_RANK_FFO",
                                    "MP_RANK_SURVIVAL", "MP_RANK_MINECART", "MP_RANK_BOMBARDMENT"};
 
@@ -119,6 +135,8 @@ void PrepareTables(Database& database, Time now)
         }
         if (found < 2)
             database.Run(matches);
+        if (found < 3)
+            database.Run(countedMatches);
         if (found < version) {
             database.Run(("PRAGMA user_version = " + std::to_string(version)).c_str());
             change.Commit();

@@ -3,6 +3,7 @@
 #include "engine/content/Fields.h"
 #include "game/core/GameFlow.h"
 #include "game/core/ServiceRoster.h"
+#include "game/multiplayer/search/IRankService.h"
 #include "game/multiplayer/session/MultiplayerGameState.h"
 #include "game/multiplayer/session/MultiplayerManager.h"
 
@@ -18,6 +19,7 @@ void MultiplayerRoom::Describe(Engine::Fields& f)
 void MultiplayerRoom::Register(ServiceRoster& services) const
 {
     services.AddTrackers<NetworkPlayerSpawner>();
+    services.AddComponent<IRankService>();
 }
 
 std::shared_ptr<IState> MultiplayerRoom::MakeMultiplayerState(const GameFlow& flow) const

@@ -1,8 +1,12 @@
 #include "backend/Client.h"
 #include "backend/Operator.h"
+#include "engine/content/Json.h"
 #include "engine/driver/Driver.h"
 #include "engine/files/Files.h"
+#include "game/core/time/Now.h"
+#include "game/multiplayer/search/BanData.h"
 #include "game/online/BackendConnection.h"
+#include "game/online/account/IAuthService.h"
 
 #include <cmath>
 #include <stdexcept>
@@ -59,14 +63,44 @@ const Engine::DriverWord answers("backend-answers", "ends what was to go wrong",
     return std::string("ok");
 });
 
+// Of a backend inside the game.
+Backend::Operator Operator()
+{
+    BackendConnection::Client(); // makes the file
+    return Backend::Operator(Engine::Files::DataFolder() + "/backend.db");
+}
+
+const std::string& Player()
+{
+    return Service<IAuthService>().GetUserUID();
+}
+
 const Engine::DriverWord titleData("title-data KEY VALUE",
                                    "writes what the backend tells every player, as ANDROID_VERSION",
                                    [](const Arguments& arguments) {
-                                       BackendConnection::Client(); // makes the file
-                                       Backend::Operator(Engine::Files::DataFolder() + "/backend.db")
-                                           .SetTitleData(arguments.at(0), arguments.at(1));
+                                       Operator().SetTitleData(arguments.at(0), arguments.at(1));
                                        return std::string("ok");
                                    });
+
+const Engine::DriverWord rankPoints("rank-points LADDER NUMBER", "gives the player points of a ladder",
+                                    [](const Arguments& arguments) {
+                                        Operator().AddPoints(Player(), arguments.at(0),
+                                                             std::stoi(arguments.at(1)));
+                                        return std::string("ok");
+                                    });
+
+const Engine::DriverWord seasonEnds("season-ends LADDER", "resets a ladder as soon as somebody looks at it",
+                                    [](const Arguments& arguments) {
+                                        Operator().SetNextReset(arguments.at(0), Backend::Time());
+                                        return std::string("ok");
+                                    });
+
+const Engine::DriverWord
+    ban("ban HOURS", "keeps the player out of online matches for so long", [](const Arguments& arguments) {
+        const BanData ban{Now() + FromSeconds(std::stod(arguments.at(0)) * 3600)};
+        Operator().SetReadOnlyData(Player(), "ban_data", Engine::JsonRecord::Write(ban));
+        return std::string("ok");
+    });
 
 } // namespace
 

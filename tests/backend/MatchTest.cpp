@@ -280,6 +280,9 @@ TEST_F(MatchTest, HearsServersOnlyWithTheirKey)
     Ask(serverKey, AddRankPointsRequest{"MP_RANK_1V1", ann.entity.id, -10});
     ASSERT_THAT(rank(), SizeIs(1));
     EXPECT_EQ(rank()[0].value, 20);
+    for (const char* match : {"first", "first", "second"}) // as when an answer was lost
+        Ask(serverKey, AddRankPointsRequest{"MP_RANK_1V1", ann.entity.id, 5, match});
+    EXPECT_EQ(rank()[0].value, 30);
     Ask(serverKey, AddRankPointsRequest{"MP_RANK_1V1", "nobody", 30});
     EXPECT_EQ(code, AccountNotFound);
 
@@ -392,7 +395,8 @@ TEST(SchemaTest, TakesOldDataAlong)
     Reply reply;
     Service(file).Answer({{}, 0, SignInWithDeviceRequest{"phone", true}}, reply);
     const std::string ticket = std::get<SignedIn>(reply).sessionTicket;
-    Database(file).Run("DROP TABLE server_keys; DROP TABLE queues; PRAGMA user_version = 1");
+    Database(file).Run("DROP TABLE server_keys; DROP TABLE queues; DROP TABLE counted_matches; "
+                       "PRAGMA user_version = 1");
     EXPECT_EQ(Service(file).Answer({ticket, 0, GetAccountInfoRequest{}}, reply).code, Success);
     EXPECT_FALSE(Operator(file).CreateServerKey("test").empty());
 }

@@ -24,6 +24,7 @@ public:
     // Begins the mode that is ordered; raises when there is none of this name.
     static void Begin(Order order);
 
+    const std::string& Id() const { return order_.match.matchId; }
     const std::string& Mode() const { return order_.match.mode; }
     int Port() const { return order_.match.port; }
     const std::vector<std::string>& PlayerIds() const { return order_.match.playerIds; }

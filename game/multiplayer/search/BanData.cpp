@@ -7,7 +7,7 @@ namespace Tovak {
 
 TimeSpan BanData::GetRemainingTime() const
 {
-    return GetExpirationDate() - ServiceProvider::GetService<ITimeService>().GetCurrentTime();
+    return GetExpirationDate() - Service<ITimeService>().GetCurrentTime();
 }
 
 } // namespace Tovak

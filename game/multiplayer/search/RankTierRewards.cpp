@@ -1,6 +1,5 @@
 #include "game/multiplayer/search/RankTierRewards.h"
 
-#include "engine/content/Fields.h"
 #include "game/items/rewards/ContainerRewardWrapper.h"
 #include "game/items/rewards/RewardContainer.h"
 
@@ -23,7 +22,9 @@ std::vector<std::shared_ptr<Reward>> TierRewardPairs::GetRewards() const
 
 std::vector<std::shared_ptr<Reward>> TierRewardPairs::GetOriginalRewards() const
 {
-    std::vector<std::shared_ptr<Reward>> rewards = Rewards;
+    std::vector<std::shared_ptr<Reward>> rewards;
+    for (const auto& reward : Rewards)
+        rewards.push_back(reward.value);
     rewards.push_back(ContainerRewardWrapper->GetRewardContainer());
     return rewards;
 }

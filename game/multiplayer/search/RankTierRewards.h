@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/content/Asset.h"
+#include "engine/content/Fields.h"
 #include "engine/text/Localization.h"
 
 #include <memory>
@@ -18,7 +19,7 @@ public:
     int Tier = 0;
     std::vector<int> Positions; // the first and the last place, as players count
     Engine::LocalizedText PositionLocalizedString;
-    std::vector<std::shared_ptr<Reward>> Rewards;
+    std::vector<Engine::Inline<Reward>> Rewards;
     std::shared_ptr<Tovak::ContainerRewardWrapper> ContainerRewardWrapper;
 
     // To give away. Both end with a box that is drawn anew.

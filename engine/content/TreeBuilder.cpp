@@ -48,6 +48,7 @@ Json* ListFor(Json& tree, const char* key)
 
 void LayComponents(const Json& over, Json& components)
 {
+    Json added = Json::array(); // several may be of one type
     for (const Json& component : over) {
         Json* same = nullptr;
         for (Json& existing : components)
@@ -55,12 +56,13 @@ void LayComponents(const Json& over, Json& components)
                 TextAt(existing, "type") == TextAt(component, "type"))
                 same = &existing;
         if (!same) {
-            components.push_back(component);
+            added.push_back(component);
             continue;
         }
         for (const auto& [key, value] : component.items())
             (*same)[key] = value;
     }
+    components.insert(components.end(), added.begin(), added.end());
 }
 
 void Lay(const Json& over, Json& tree, const std::string& file, std::vector<std::string>& errors)

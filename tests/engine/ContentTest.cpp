@@ -136,6 +136,9 @@ TEST_F(ContentTest, TemplatesAreMadeFromTemplates)
                  R"({"children": [{"template": "Arm", "name": "Left", "position": [1, 2, 3],
                      "components": [{"type": "Holder", "point": [4, 5, 6]}],
                      "changes": {"Hand": {"rotation": [0, 90, 0], "children": [{"name": "Ring"}]}}}]})");
+    folder.Write("templates/Plain.json", "{}");
+    folder.Write("templates/Twins.json",
+                 R"({"template": "Plain", "components": [{"type": "Holder"}, {"type": "Holder"}]})");
     Load();
     CheckAllContent();
     SceneObject& body = Instantiate("Body");
@@ -147,6 +150,7 @@ TEST_F(ContentTest, TemplatesAreMadeFromTemplates)
     EXPECT_EQ(left.FindChild("Hand")->Find<Holder>()->other, &holder);
     EXPECT_TRUE(left.FindChild("Hand")->Find<Holder>()->sawOther);
     EXPECT_NEAR(left.FindChild("Hand/Ring")->Forward().x, 1, 1e-5);
+    EXPECT_EQ(Instantiate("Twins").FindAll<Holder>().size(), 2u);
 }
 
 TEST_F(ContentTest, FaultsOfTemplatesAndScenes)

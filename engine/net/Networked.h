@@ -84,6 +84,7 @@ public:
         InWords<T>::Write(Words(), value);
         return *this;
     }
+    Networked& operator=(const Networked& other) { return *this = other.Get(); } // the value alone
     Engine::Between<T> Between() const
     {
         const auto shown = FindShown();

@@ -24,7 +24,8 @@ constexpr struct
     {Layer::BossVolume, HeroSide},
     {Layer::Projectile, Units | MaskOf({Layer::Default, Layer::Prop, Layer::Hazard})},
     {Layer::BossProjectile, HeroSide | MaskOf({Layer::Default, Layer::Prop})},
-    {Layer::Agent, AllLayers & ~MaskOf(Layer::Agent)}, // else a predicted walk bumps into where others were
+    // Else a predicted walk bumps into where others were, or into the heroes of the hub, who stand here only.
+    {Layer::Agent, AllLayers & ~MaskOf({Layer::Agent, Layer::Hero, Layer::Companion})},
     {Layer::Debris, MaskOf({Layer::Default, Layer::Debris})},
 };
 

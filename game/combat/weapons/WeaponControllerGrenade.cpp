@@ -25,7 +25,7 @@ public:
 protected:
     const std::shared_ptr<Engine::Template>& Projectile(bool isMatch) const override
     {
-        return isMatch ? networkBulletPrefab : bulletPrefab;
+        return isMatch && networkBulletPrefab ? networkBulletPrefab : bulletPrefab;
     }
 
 private:

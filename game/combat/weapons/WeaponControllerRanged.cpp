@@ -4,10 +4,10 @@
 #include "engine/content/Fields.h"
 #include "engine/content/Template.h"
 #include "engine/log/Log.h"
+#include "engine/net/NetworkObject.h"
 #include "game/combat/projectiles/BulletsProvider.h"
 #include "game/combat/projectiles/IBulletController.h"
 #include "game/combat/weapons/WeaponEffectsPlayer.h"
-#include "game/core/IMasterManagerService.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/audio/IAudioService.h"
 #include "game/items/data/WeaponData.h"
@@ -80,8 +80,8 @@ void WeaponControllerRanged::Init(int weaponIndex, Engine::SceneObject& newOwner
     if (!barrelLocalTransform)
         FindBarrelEnd();
 
-    const bool isMatch =
-        ServiceProvider::GetService<IMasterManagerService>().CurrentGameMode() != GameMode::SINGLEPLAYER;
+    // The hero keeps his own weapons while his player is in a match.
+    const bool isMatch = owner->Find<Engine::NetworkObject>() != nullptr;
     if (!muzzleParticles)
         muzzleParticles = MuzzleFlashOf(*Projectile(false));
     InitEffects(weaponIndex, isMatch);

@@ -10,50 +10,10 @@ const Engine::RegisterComponent<BonusManager> registration("BonusManager");
 
 } // namespace
 
-float BonusManager::GetBonus(BonusType bonusType) const
-{
-    const auto field = BonusContainer::FieldOf(bonusType);
-    return field ? total.*field : 0;
-}
-
-float BonusManager::GetWeaponBonus(WeaponSubType weaponSubType) const
-{
-    switch (weaponSubType) {
-    case WeaponSubType::MELEE:
-        return total.meleeBonusPerc;
-    case WeaponSubType::PISTOL:
-        return total.pistolBonusPerc;
-    case WeaponSubType::RIFLE:
-        return total.rifleBonusPerc;
-    case WeaponSubType::SHOTGUN:
-        return total.shotgunBonusPerc;
-    case WeaponSubType::ROCKET:
-        return total.rocketBonusPerc;
-    default:
-        return 0;
-    }
-}
-
 void BonusManager::AddBonus(const BonusContainer& bonus)
 {
     bonuses[BonusSource::TEMP] += bonus;
     Recalculate();
-}
-
-void BonusManager::AddBonus(BonusType bonusType, float value)
-{
-    if (bonusType != BonusType::NONE)
-        AddBonus(BonusContainer::Of(bonusType, value));
-}
-
-void BonusManager::RemoveBonus(const BonusContainer& bonus)
-{
-    AddBonus(bonus * -1);
-}
-
-void BonusManager::RemoveBonus(BonusType bonusType, float value)
-{
-    AddBonus(bonusType, -value);
 }
 
 void BonusManager::SetBonus(BonusSource source, const BonusContainer& bonus)
@@ -62,19 +22,12 @@ void BonusManager::SetBonus(BonusSource source, const BonusContainer& bonus)
     Recalculate();
 }
 
-void BonusManager::_Reset()
-{
-    SetBonus(BonusSource::TEMP, {});
-}
-
 void BonusManager::Recalculate()
 {
-    total = {};
+    BonusContainer sum;
     for (const auto& [source, bonus] : bonuses)
-        total += bonus;
-    total.Clamp(maxBonus);
-    const BonusContainer now = total; // a listener may change it again
-    onBonusUpdated(now);
+        sum += bonus;
+    SetTotal(sum);
 }
 
 void BonusManager::Describe(Engine::Fields& f)

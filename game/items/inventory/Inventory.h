@@ -115,6 +115,10 @@ public:
     virtual bool AttemptWeaponSwap();               // does what was scheduled
     virtual LiveWeaponRecord* ActiveWeapon() const; // or none
     virtual float GetRandom();                      // 0…1
+    // Whether screens and loudspeakers may hear of what happens now: a match runs some ticks again.
+    virtual bool IsToldNow() const { return true; }
+    // Whether what its owner does now counts for the player's missions.
+    virtual bool IsCountedNow() const { return true; }
     virtual void SetInventoryBonuses();
     virtual bool IsSkinSet(int& count) const;
     virtual bool IsSkinSet(const SkinData& skin, int& equippedPartsCount) const;
@@ -165,6 +169,9 @@ public:
     void Describe(Engine::Fields& fields) override;
 
 protected:
+    virtual void MakeEquipSlots();
+    int StartMagCount() const; // in reserve
+
     std::vector<DefaultWeapon> defaultWeapons; // for the weapon slots, in their order
     std::shared_ptr<HeroData> defaultHero;     // or none
     bool manualInit = false;                   // its owner calls Init
@@ -188,7 +195,6 @@ private:
         void Describe(Engine::Fields& fields);
     };
 
-    void MakeEquipSlots();
     Slot FindEntry(Tovak::SlotType type, uint16_t guid) const;
     Slot AddEntry(Slot entry);
     template <class Entry, class Kind> Slot AddCopies(std::shared_ptr<Kind> item, int count);
@@ -196,7 +202,6 @@ private:
     void AddToWallet(const ItemData& itemData, int amount);
     bool IsWeaponSlotIndex(int index) const; // says so when it isn't
     EquipedEquipableSlot& EquipableSlotOf(EquipableType type);
-    int StartMagCount() const;
 
     bool isActive = false;
     int scheduledWeaponSwapIndex = -1;

@@ -177,7 +177,8 @@ void Inventory::AddBulletsFromMaxPerc(WeaponSubType subType, float percentage)
 bool Inventory::ActivateSkill(int index, bool ignoreCooldown)
 {
     const std::shared_ptr<Skill> skill = equipedSkillSlots[static_cast<size_t>(index)]->skill;
-    return skill && skill->ActivateSkill(Object(), inventoryAudioSource.Get(), ignoreCooldown);
+    Engine::AudioSource* const audioSource = IsToldNow() ? inventoryAudioSource.Get() : nullptr;
+    return skill && skill->ActivateSkill(Object(), audioSource, ignoreCooldown);
 }
 
 bool Inventory::CanUseSkill(int index) const

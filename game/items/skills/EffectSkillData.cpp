@@ -68,6 +68,9 @@ void EffectSkillData::ActivateSkill(int level, Engine::SceneObject& owner, Engin
 
 void EffectSkillData::PlayParticles(Engine::SceneObject& owner)
 {
+    const auto* inventory = owner.Find<Inventory>();
+    if (inventory && !inventory->IsToldNow())
+        return;
     MakePool();
     const auto pool = skillParticlesPool.Get();
     auto* effects = pool ? PartOfSkillOwner<IEffectsManager>(owner) : nullptr;

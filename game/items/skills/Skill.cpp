@@ -56,8 +56,9 @@ bool Skill::ActivateSkill(Engine::SceneObject& owner, Engine::AudioSource* audio
 {
     if (!ignoreCooldown && !CanBeUsed())
         return false;
-    ServiceProvider::GetService<IStatsService>().Report(StatKey::SKILL_USES, 1);
-    OnCanBeUsedChanged(false);
+    if (!inventory || inventory->IsCountedNow())
+        ServiceProvider::GetService<IStatsService>().Report(StatKey::SKILL_USES, 1);
+    Tell(false);
     SkillData->ActivateSkill(Level, owner, audioSource);
 
     if (!timersManager)
@@ -66,7 +67,7 @@ bool Skill::ActivateSkill(Engine::SceneObject& owner, Engine::AudioSource* audio
     const float reduction = bonusManager ? bonusManager->GetBonus(BonusType::SKIIL_CD) : 0;
     std::function<void()> OnFinished = [self = Engine::Ref(this)] {
         if (self)
-            self->OnCanBeUsedChanged(true);
+            self->Tell(true);
     };
     std::function<void(float)> OnUpdated = [self = Engine::Ref(this)](float remaining) {
         if (self)
@@ -75,6 +76,12 @@ bool Skill::ActivateSkill(Engine::SceneObject& owner, Engine::AudioSource* audio
     timersManager->RegisterTimer(timerHandle, std::max(0.0f, (1 - reduction) * SkillData->Cooldown),
                                  std::move(OnFinished), std::move(OnUpdated));
     return true;
+}
+
+void Skill::Tell(bool canBeUsed)
+{
+    if (!inventory || inventory->IsToldNow())
+        OnCanBeUsedChanged(canBeUsed);
 }
 
 float Skill::RemainingCooldown() const
@@ -87,12 +94,17 @@ bool Skill::CanBeUsed() const
     return RemainingCooldown() <= 0;
 }
 
+void Skill::EndCooldown()
+{
+    if (!timersManager)
+        return;
+    timersManager->StopTimer(timerHandle);
+    timersManager->UnregisterTimer(timerHandle);
+}
+
 void Skill::_Reset()
 {
-    if (timersManager) {
-        timersManager->StopTimer(timerHandle);
-        timersManager->UnregisterTimer(timerHandle);
-    }
+    EndCooldown();
     OnTimerUpdated.Clear();
     OnCanBeUsedChanged.Clear();
 }

@@ -32,7 +32,8 @@ public:
     bool ActivateSkill(Engine::SceneObject& owner, Engine::AudioSource* audioSource, bool ignoreCooldown);
     float RemainingCooldown() const;
     bool CanBeUsed() const;
-    void _Reset(); // ends the cooldown and drops all listeners
+    void EndCooldown();
+    void _Reset(); // the same, and drops all listeners
     std::string GetDescription() const;
 
 protected:
@@ -40,6 +41,8 @@ protected:
     Price PriceOf(int level) const override;
 
 private:
+    void Tell(bool canBeUsed);
+
     Engine::Ref<Inventory> inventory; // while equipped
     Engine::Ref<ITimersManager> timersManager;
 };

@@ -107,7 +107,7 @@ void LiveWeaponRecord::StartTimer(TimerHandle handle, float delay, Engine::Event
                                   Engine::Event<float>& updated)
 {
     if (delay <= 0 || !timersManager) {
-        finished();
+        Tell(finished);
         return;
     }
     // The character's timers may outlive the record.
@@ -116,7 +116,7 @@ void LiveWeaponRecord::StartTimer(TimerHandle handle, float delay, Engine::Event
         handle, delay,
         [self, &finished] {
             if (self)
-                finished();
+                self->Tell(finished);
         },
         [self, &updated](float remaining) {
             if (self)
@@ -132,7 +132,7 @@ bool LiveWeaponRecord::StartReload(Engine::AudioSource* audioSource)
         return true;
     if (!bulletManager->IsReload() || bulletManager->TotalBulletCount() <= 0)
         return false;
-    if (audioSource) {
+    if (audioSource && inventory->IsToldNow()) {
         audioSource->Stop();
         audioSource->SetClip(reloadClip);
         audioSource->Play();
@@ -144,7 +144,7 @@ bool LiveWeaponRecord::StartReload(Engine::AudioSource* audioSource)
             if (!self)
                 return;
             self->bulletManager->Reload();
-            self->OnReloadFinished();
+            self->Tell(self->OnReloadFinished);
         },
         [self](float remaining) {
             if (!self)
@@ -152,8 +152,14 @@ bool LiveWeaponRecord::StartReload(Engine::AudioSource* audioSource)
             const float whole = self->GetReloadTime(); // it may have changed meanwhile
             self->OnReloadTimeUpdated(whole > 0 ? remaining / whole : 0);
         });
-    OnReloadStarted();
+    Tell(OnReloadStarted);
     return true;
+}
+
+void LiveWeaponRecord::Tell(Engine::Event<>& event) const
+{
+    if (inventory->IsToldNow())
+        event();
 }
 
 void LiveWeaponRecord::ShowModel(bool shown)

@@ -64,6 +64,7 @@ public:
 private:
     void StartTimer(TimerHandle handle, float delay, Engine::Event<>& finished,
                     Engine::Event<float>& updated);
+    void Tell(Engine::Event<>& event) const;
     void ShowModel(bool shown);
 
     Engine::Ref<Tovak::Inventory> inventory;

@@ -1,4 +1,4 @@
-#include "game/multiplayer/avatar/NetworkAttackController.h"
+#include "game/multiplayer/avatar/weapons/NetworkAttackController.h"
 
 #include "engine/animation/Animator.h"
 #include "engine/net/Runner.h"
@@ -10,8 +10,8 @@
 #include "game/items/data/WeaponData.h"
 #include "game/items/owned/Weapon.h"
 #include "game/items/weapons/LiveWeaponRecord.h"
-#include "game/multiplayer/avatar/NetworkMovementController.h"
-#include "game/multiplayer/avatar/NetworkPlayerInventory.h"
+#include "game/multiplayer/avatar/body/NetworkMovementController.h"
+#include "game/multiplayer/avatar/weapons/NetworkPlayerInventory.h"
 
 using namespace Engine;
 
@@ -95,7 +95,11 @@ void NetworkAttackController::OnShoot()
     if (!isActive || !record || !record->WeaponController())
         return;
     Shots += GetRunner().IsForward();
-    record->WeaponController()->OnAttackHit(
+    // Of this attack: a tick that runs again would find those of the next one.
+    WeaponController& controller = *record->WeaponController();
+    controller.UpdateWeaponRange(Find<IBonusManager>()->GetBonus(BonusType::WEAPON_RANGE));
+    controller.CacheDirections(GetTransform().Forward(), false);
+    controller.OnAttackHit(
         [this, weapon = record->Weapon](IAttackable& target, std::optional<Vec3> direction,
                                         float multiplier) {
             DoDamage(target, direction.value_or(Vec3(0)), *weapon, multiplier);

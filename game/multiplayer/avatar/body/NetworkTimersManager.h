@@ -2,7 +2,7 @@
 
 #include "engine/net/NetworkedTable.h"
 #include "game/core/time/ITimersManager.h"
-#include "game/multiplayer/avatar/TickOrders.h"
+#include "game/multiplayer/avatar/body/TickOrders.h"
 
 #include <array>
 

@@ -1,4 +1,4 @@
-#include "game/multiplayer/avatar/NetworkBulletManager.h"
+#include "game/multiplayer/avatar/weapons/NetworkBulletManager.h"
 
 #include "game/items/data/WeaponDataDatabase.h"
 

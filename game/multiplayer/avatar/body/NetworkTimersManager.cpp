@@ -1,6 +1,8 @@
-#include "game/multiplayer/avatar/NetworkTimersManager.h"
+#include "game/multiplayer/avatar/body/NetworkTimersManager.h"
 
+#include "engine/log/Log.h"
 #include "engine/net/NetworkObject.h"
+#include "engine/net/Runner.h"
 
 using namespace Engine;
 
@@ -27,7 +29,7 @@ void NetworkTimersManager::RegisterTimer(TimerHandle handle, float delay, std::f
 
 void NetworkTimersManager::UnregisterTimer(TimerHandle handle)
 {
-    if (IsSpawned())
+    if (IsSpawned() && GetNetworkObject().IsValid())
         Timers.Remove(Key(handle));
 }
 
@@ -63,6 +65,7 @@ void NetworkTimersManager::StopTimer(TimerHandle handle)
 
 void NetworkTimersManager::StopAllTimers()
 {
+    Log::Info("STOP ALL TIMERS");
     for (size_t i = 0; i < Timers.Size(); ++i)
         Timers.Set(Timers.KeyAt(i), {});
 }
@@ -71,6 +74,7 @@ void NetworkTimersManager::OnTick()
 {
     if (!GetNetworkObject().IsSimulated())
         return;
+    const bool isForward = GetRunner().IsForward(); // who follows a countdown has heard it already
     std::array<uint8_t, 53> expired;
     size_t count = 0;
     for (size_t i = 0; i < Timers.Size(); ++i) {
@@ -78,7 +82,7 @@ void NetworkTimersManager::OnTick()
         const uint8_t key = Timers.KeyAt(i);
         if (timer.HasExpired(Tick()))
             expired[count++] = key;
-        else if (!timer.IsNone() && callbacks[key].OnTimerUpdated)
+        else if (isForward && !timer.IsNone() && callbacks[key].OnTimerUpdated)
             callbacks[key].OnTimerUpdated(timer.RemainingSeconds(Tick()));
     }
     for (size_t i = 0; i < count; ++i) {

@@ -7,7 +7,7 @@
 #include "game/combat/projectiles/IBulletController.h"
 #include "game/combat/projectiles/IBulletsProvider.h"
 #include "game/core/IActivatable.h"
-#include "game/multiplayer/avatar/TickOrders.h"
+#include "game/multiplayer/avatar/body/TickOrders.h"
 
 namespace Tovak {
 
@@ -34,6 +34,7 @@ public:
     Engine::RolledBack<float> rangeBonus{this};
 
     int Index() const override { return index; }
+    bool IsInited() const { return bulletPrefab != nullptr; } // a weapon uses it
     void Init(std::shared_ptr<Engine::Template> bulletPrefab, const WeaponData& weaponData,
               Engine::SceneObject& owner, WeaponController::OnHit OnBulletHit,
               BarrelPosition barrel) override;

@@ -6,7 +6,7 @@
 #include "game/combat/IAttackable.h"
 #include "game/combat/attack/MovementBlockState.h"
 #include "game/core/IActivatable.h"
-#include "game/multiplayer/avatar/TickOrders.h"
+#include "game/multiplayer/avatar/body/TickOrders.h"
 
 namespace Tovak {
 

@@ -1,0 +1,81 @@
+#include "game/multiplayer/avatar/body/NetworkBonusContainer.h"
+
+#include <array>
+#include <cmath>
+
+namespace Tovak {
+
+namespace {
+
+struct Pair
+{
+    float NetworkBonusContainer::*here;
+    float BonusContainer::*there;
+};
+using N = NetworkBonusContainer;
+using B = BonusContainer;
+constexpr std::array<Pair, 16> Fields = {
+    {{&N::meleeBonusPerc, &B::meleeBonusPerc},
+     {&N::pistolBonusPerc, &B::pistolBonusPerc},
+     {&N::rifleBonusPerc, &B::rifleBonusPerc},
+     {&N::shotgunBonusPerc, &B::shotgunBonusPerc},
+     {&N::rocketBonusPerc, &B::rocketBonusPerc},
+     {&N::runBonusPerc, &B::runBonusPerc},
+     {&N::hpBonusPerc, &B::hpBonusPerc},
+     {&N::reduceDamageBonusPerc, &B::reduceDamageBonusPerc},
+     {&N::attackDmgBonus, &B::attackDmgBonus},
+     {&N::weaponRangeBonus, &B::weaponRangeBonus},
+     {&N::reloadSpeedReductionBonus, &B::reloadSpeedReductionBonus},
+     {&N::maxStartAmmoBonus, &B::maxStartAmmoBonus},
+     {&N::criticalChanceBonus, &B::criticalChanceBonus},
+     {&N::criticalBonus, &B::criticalBonus},
+     {&N::hpBonusAdd, &B::hpBonusAdd},
+     {&N::skillCoolddownReductionBonus, &B::skillCooldownReductionBonus}}};
+static_assert(sizeof(N) == Fields.size() * sizeof(float));
+
+} // namespace
+
+NetworkBonusContainer::NetworkBonusContainer(const BonusContainer& bonus)
+{
+    for (const Pair& field : Fields)
+        this->*field.here = bonus.*field.there;
+}
+
+NetworkBonusContainer::operator BonusContainer() const
+{
+    BonusContainer bonus;
+    for (const Pair& field : Fields)
+        bonus.*field.there = this->*field.here;
+    return bonus;
+}
+
+NetworkBonusContainer& NetworkBonusContainer::operator+=(const NetworkBonusContainer& other)
+{
+    for (const Pair& field : Fields)
+        this->*field.here += other.*field.here;
+    return *this;
+}
+
+NetworkBonusContainer& NetworkBonusContainer::operator-=(const NetworkBonusContainer& other)
+{
+    for (const Pair& field : Fields)
+        this->*field.here -= other.*field.here;
+    return *this;
+}
+
+NetworkBonusContainer& NetworkBonusContainer::operator*=(float factor)
+{
+    for (const Pair& field : Fields)
+        this->*field.here *= factor;
+    return *this;
+}
+
+bool NetworkBonusContainer::IsSound() const
+{
+    for (const Pair& field : Fields)
+        if (!std::isfinite(this->*field.here))
+            return false;
+    return true;
+}
+
+} // namespace Tovak

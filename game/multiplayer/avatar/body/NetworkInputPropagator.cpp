@@ -1,0 +1,123 @@
+#include "game/multiplayer/avatar/body/NetworkInputPropagator.h"
+
+#include "engine/net/Runner.h"
+#include "engine/scene/PerWorld.h"
+#include "game/core/ServiceProvider.h"
+#include "game/core/input/IInputService.h"
+
+using namespace Engine;
+
+namespace Tovak {
+
+namespace {
+const RegisterComponent<NetworkInputPropagator> registration("NetworkInputPropagator");
+PerWorld<Ref<NetworkInputPropagator>> instance;
+} // namespace
+
+NetworkInputPropagator* NetworkInputPropagator::Instance()
+{
+    return instance.Get().Get();
+}
+
+void NetworkInputPropagator::OnCreated()
+{
+    instance.Set(this);
+}
+
+void NetworkInputPropagator::SetNetworkRunner(Runner& newRunner)
+{
+    runner = newRunner;
+    runner->AddBehaviour(*this);
+}
+
+void NetworkInputPropagator::Init()
+{
+    Stop();
+    isActive = true;
+    if (runner)
+        runner->InputWanted.Add(this, &NetworkInputPropagator::OnInput);
+    auto& input = ServiceProvider::GetService<IInputService>();
+    input.OnAttackInput().Add(this, &NetworkInputPropagator::OnAttack);
+    input.OnDashInput().Add(this, &NetworkInputPropagator::OnDash);
+}
+
+void NetworkInputPropagator::Stop()
+{
+    isActive = false;
+    Clear();
+    if (runner)
+        runner->InputWanted.RemoveAllOf(this);
+    if (auto* input = ServiceProvider::FindService<IInputService>()) {
+        input->OnAttackInput().RemoveAllOf(this);
+        input->OnDashInput().RemoveAllOf(this);
+    }
+}
+
+void NetworkInputPropagator::Clear()
+{
+    renderInput = fixedInput = cachedInput = {};
+    cachedInputSize = 0;
+    cachedInputMoveDirection = Vec2(0);
+    resetCachedInput = false;
+}
+
+void NetworkInputPropagator::OnAttack(const AttackInputArgs& aim)
+{
+    isAttack = true;
+    attackVector = {aim.Horizontal, aim.Vertical};
+}
+
+void NetworkInputPropagator::OnDash(Vec3 direction)
+{
+    isDash = true;
+    dashVector = {direction.x, direction.z};
+}
+
+void NetworkInputPropagator::BeforeFrame()
+{
+    if (!isActive)
+        return;
+    if (std::exchange(resetCachedInput, false)) {
+        cachedInputSize = 0;
+        cachedInputMoveDirection = Vec2(0);
+        cachedInput = {};
+    }
+    const auto& service = ServiceProvider::GetService<IInputService>();
+    const Vec2 stick(service.GetHorizontalAxis(), service.GetVerticalAxis());
+    renderInput = {};
+    renderInput.moveVector = stick;
+    renderInput.SetAttack(isAttack);
+    renderInput.SetDash(isDash);
+
+    const float seconds = GetWorld().GetTime().UnscaledDelta();
+    cachedInputSize += seconds;
+    if (isDash) // it has the stick to itself, and its time counts all the same
+        return;
+    cachedInputMoveDirection += stick * seconds;
+    if (cachedInputSize > 0)
+        cachedInput.moveVector = cachedInputMoveDirection / cachedInputSize;
+}
+
+void NetworkInputPropagator::BeforeTick()
+{
+    if (isActive)
+        fixedInput = cachedInput;
+}
+
+// Asked for several ticks in one frame it gives the same stick, and no press twice. An attack and a dash
+// go one after the other, as they share a direction.
+void NetworkInputPropagator::OnInput(NetworkInput& input)
+{
+    resetCachedInput = true;
+    cachedInput.SetWeaponButton(std::exchange(weaponButtonClicked, -1));
+    cachedInput.SetSkillButton(std::exchange(skillButtonClicked, -1));
+    const bool attacks = std::exchange(isAttack, false);
+    const bool dashes = !attacks && std::exchange(isDash, false);
+    cachedInput.SetAttack(attacks);
+    cachedInput.SetDash(dashes);
+    if (attacks || dashes)
+        cachedInput.attackVector = attacks ? attackVector : dashVector;
+    input.Set(cachedInput);
+}
+
+} // namespace Tovak

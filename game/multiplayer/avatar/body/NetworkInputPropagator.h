@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/net/SimulationBehaviour.h"
+#include "game/core/input/InputData.h"
+#include "game/multiplayer/avatar/body/NetworkInputContainer.h"
+
+namespace Engine {
+class NetworkInput;
+class Runner;
+} // namespace Engine
+
+namespace Tovak {
+
+// Turns the player's sticks and buttons into one input for each tick of a match: the stick's average since
+// the tick before, and each press once.
+class NetworkInputPropagator : public Engine::SimulationBehaviour
+{
+public:
+    static NetworkInputPropagator* Instance(); // of the running match, or none
+    void OnCreated() override;
+    void OnDestroyed() override { Stop(); }
+    void SetNetworkRunner(Engine::Runner& runner);
+
+    void Init(); // from now on the player steers his avatar
+    void Stop();
+    bool IsActive() const { return isActive; }
+    void OnWeaponButton(int index) { weaponButtonClicked = index; }
+    void OnSkillButton(int index) { skillButtonClicked = index; }
+
+    const NetworkInputContainer& RenderInput() const { return renderInput; } // of this frame
+    const NetworkInputContainer& FixedInput() const { return fixedInput; }   // before this tick
+    const NetworkInputContainer& CachedInput() const { return cachedInput; } // for the next one
+
+    void BeforeFrame() override;
+    void BeforeTick() override;
+
+private:
+    void OnInput(Engine::NetworkInput& input);
+    void OnAttack(const AttackInputArgs& aim);
+    void OnDash(Engine::Vec3 direction);
+    void Clear();
+
+    Engine::Ref<Engine::Runner> runner;
+    bool isActive = false;
+    bool isDash = false, isAttack = false; // wait for the next tick
+    Engine::Vec2 dashVector{0}, attackVector{0};
+    int weaponButtonClicked = -1, skillButtonClicked = -1;
+    NetworkInputContainer renderInput, fixedInput, cachedInput;
+    bool resetCachedInput = false;
+    float cachedInputSize = 0; // seconds
+    Engine::Vec2 cachedInputMoveDirection{0};
+};
+
+} // namespace Tovak

@@ -1,0 +1,230 @@
+#include "game/multiplayer/avatar/body/NetworkPlayerController.h"
+
+#include "engine/animation/Animator.h"
+#include "engine/content/Fields.h"
+#include "engine/feedback/FeedbackSequence.h"
+#include "engine/log/Log.h"
+#include "engine/net/Hitbox.h"
+#include "engine/net/Runner.h"
+#include "engine/physics/Collider.h"
+#include "engine/visual/Particles.h"
+#include "game/combat/IAttackSkillManager.h"
+#include "game/combat/aim/RangedThreatAreaDB.h"
+#include "game/combat/aim/ThreatAreaManager.h"
+#include "game/combat/clips/AnimConstants.h"
+#include "game/core/IActivatable.h"
+#include "game/core/ServiceProvider.h"
+#include "game/core/camera/ICameraService.h"
+#include "game/core/time/ITimersManager.h"
+#include "game/items/bonuses/IBonusManager.h"
+#include "game/items/inventory/EquipedSkillSlot.h"
+#include "game/items/progress/IUpgradesService.h"
+#include "game/items/skills/Skill.h"
+#include "game/items/skills/SkillData.h"
+#include "game/multiplayer/avatar/body/IRespawnable.h"
+#include "game/multiplayer/avatar/body/NetworkInputPropagator.h"
+#include "game/multiplayer/avatar/body/NetworkMovementController.h"
+#include "game/multiplayer/avatar/body/NetworkPlayerAttackable.h"
+#include "game/multiplayer/avatar/weapons/NetworkAttackController.h"
+#include "game/multiplayer/avatar/weapons/NetworkPlayerInventory.h"
+#include "game/online/analytics/IGameAnalyticsService.h"
+
+// Its death and its next life are in NetworkPlayerLives.cpp.
+
+using namespace Engine;
+
+namespace Tovak {
+
+namespace {
+const RegisterComponent<NetworkPlayerController> registration("NetworkPlayerController");
+}
+
+void NetworkPlayerController::Describe(Fields& f)
+{
+    f("onPickUpFeedbacks", onPickUpFeedbacks)("trailParticles", trailParticles);
+    f("threatAreaYOffset", threatAreaYOffset)("threatAreaDB", threatAreaDB);
+    f("representationObjects", representationObjects)("respawnTimerHandle", respawnTimerHandle);
+    f("preRespawnTimerHandle", preRespawnTimerHandle)("afterDeathDisappearDelay", afterDeathDisappearDelay);
+}
+
+void NetworkPlayerController::OnCreated()
+{
+    animator = FindInChildren<Animator>();
+    timers = Find<ITimersManager>();
+    movement = Find<NetworkMovementController>();
+    attacks = Find<NetworkAttackController>();
+    inventory = Find<NetworkPlayerInventory>();
+    skills = Find<IAttackSkillManager>();
+    for (Collider* collider : Object().FindAllInChildren<Collider>())
+        colliders.emplace_back(collider);
+    for (Hitbox* hitbox : Object().FindAllInChildren<Hitbox>())
+        hitboxes.emplace_back(hitbox);
+}
+
+void NetworkPlayerController::OnSpawned()
+{
+    Object().SetName(playerRef().Text());
+    timers->UpdateTimerCallbacks(
+        respawnTimerHandle, [this] { Respawn(); }, [this](float left) { OnRespawnTimerUpdated(left); });
+    timers->UpdateTimerCallbacks(
+        preRespawnTimerHandle, [this] { PreRespawn(); },
+        [this](float left) { OnPrerespawnTimerUpdated(left); });
+    auto& attackable = *Find<NetworkPlayerAttackable>();
+    attackable.OnDeath().Add(this, [this](Vec3) { OnDeath(); });
+    attackable.OnDeathFUN.Add(this, [this] { Activate(false); });
+    movement->OnMoveStateChanged.Add(attacks.Get(), &NetworkAttackController::OnMoveStateChangedHandler);
+    if (HasInputAuthority())
+        BecomeTheLocalPlayers();
+}
+
+void NetworkPlayerController::BecomeTheLocalPlayers()
+{
+    if (auto* camera = ServiceProvider::FindService<ICameraService>()) {
+        camera->InitCameraTarget(Object());
+        camera->ActivateCameraTarget(true);
+    }
+    if (auto* upgrades = ServiceProvider::FindService<IUpgradesService>())
+        RPC_SetUpgrades(upgrades->GetBonus(EffectTarget::DAZU));
+    if (!threatAreaDB)
+        return;
+    auto& threatAreas = Object().AddComponent<ThreatAreaManager>();
+    inventory->OnInited.Add(&threatAreas,
+                            [this, &threatAreas] { threatAreas.Init(threatAreaYOffset, threatAreaDB); });
+}
+
+void NetworkPlayerController::OnDespawned()
+{
+    if (HasInputAuthority())
+        ShowActive(false);
+}
+
+PlayerRef NetworkPlayerController::playerRef() const
+{
+    return GetNetworkObject().InputAuthority();
+}
+
+void NetworkPlayerController::Setup(PlayerRef, uint8_t newTeam)
+{
+    Find<NetworkPlayerAttackable>()->SetTeam(newTeam);
+}
+
+void NetworkPlayerController::SetUpgrades(NetworkBonusContainer bonus)
+{
+    if (!std::exchange(hasUpgrades, true))
+        Find<IBonusManager>()->SetBonus(BonusSource::UPGRADES, bonus);
+}
+
+void NetworkPlayerController::Activate(bool active)
+{
+    isActive = active;
+    if (GetNetworkObject().IsSimulated())
+        IsActive = active;
+    for (IActivatable* part : Object().FindAll<IActivatable>())
+        part->Activate(active);
+    for (const auto& collider : colliders)
+        if (collider)
+            collider->SetEnabled(active);
+    for (const auto& hitbox : hitboxes)
+        if (hitbox)
+            hitbox->SetEnabled(active);
+}
+
+void NetworkPlayerController::OnTick()
+{
+    if (IsActive != isActive)
+        Activate(IsActive);
+    if (!IsActive || !GetNetworkObject().IsSimulated())
+        return;
+    // Who has fallen silent stands still.
+    Steer(GetInput<NetworkInputContainer>().value_or(NetworkInputContainer()));
+}
+
+bool NetworkPlayerController::IsPerformingSkill() const
+{
+    return skills && skills->IsPerformingSkill();
+}
+
+// The order matters: what he does with his weapon goes before his swings, and walking ends the swings that
+// wait, not the one just tapped.
+void NetworkPlayerController::Steer(const NetworkInputContainer& input)
+{
+    if (inventory->IsInited()) {
+        if (const int slot = input.WeaponButton();
+            slot >= 0 && slot < static_cast<int>(inventory->EquipedWeaponSlots().size())) {
+            inventory->SetScheduledSwapIndex(slot);
+            attacks->InteruptAttackQueue();
+        }
+        const bool swapped = !attacks->IsBusy() && inventory->AttemptWeaponSwap();
+        const bool reloads = !swapped && !attacks->IsBusy() && inventory->TryReload();
+        if (swapped || reloads)
+            attacks->InteruptAttackQueue();
+        if (!attacks->IsBusy() && !IsPerformingSkill())
+            UseSkill(input.SkillButton());
+        if (input.IsAttack() && !IsPerformingSkill() && !swapped && !reloads)
+            attacks->OnAttackInputHandler(input.attackVector.x, input.attackVector.y);
+        if (input.IsDash() && !IsPerformingSkill())
+            attacks->OnDashInputHandler(input.attackVector.x, input.attackVector.y);
+        attacks->ProcessMeleeQueue();
+        if (input.moveVector != Vec2(0))
+            attacks->InteruptAttackQueue();
+    }
+    movement->ProcessInput(input, attacks->GetMovementBlockState());
+}
+
+void NetworkPlayerController::UseSkill(int slot)
+{
+    const auto& slots = inventory->EquipedSkillSlots();
+    if (slot < 0 || slot >= static_cast<int>(slots.size()) || !inventory->ActivateSkill(slot, false))
+        return;
+    if (auto* reactor = Find<NetworkSkillReactor>())
+        reactor->SetSkillUsed(slot);
+    auto* analytics =
+        inventory->IsCountedNow() ? ServiceProvider::FindService<IGameAnalyticsService>() : nullptr;
+    if (analytics)
+        analytics->OnSkillUsed(slots[static_cast<size_t>(slot)]->skill->SkillData->Name());
+}
+
+// What is seen.
+
+void NetworkPlayerController::OnRender()
+{
+    if (IsActive != isShownActive)
+        ShowActive(IsActive);
+    ShowPickUp();
+    const auto* propagator = HasInputAuthority() && IsActive ? NetworkInputPropagator::Instance() : nullptr;
+    if (propagator && propagator->IsActive())
+        movement->ProcessInput(propagator->RenderInput(), attacks->GetMovementBlockState());
+}
+
+void NetworkPlayerController::ShowActive(bool active)
+{
+    isShownActive = active;
+    Log::Info("Activate player " + Object().Name() + " enable " + (active ? "True" : "False"));
+    if (active) {
+        EnableRepresentation(true);
+        if (animator)
+            animator->Play(AnimConstants::LOCOMOTION);
+    }
+    if (trailParticles)
+        active ? trailParticles->Play() : trailParticles->Clear();
+    if (!HasInputAuthority())
+        return;
+    hasPlayedCircleIn = hasPlayedCircleOut = false;
+    if (auto* propagator = NetworkInputPropagator::Instance())
+        active ? propagator->Init() : propagator->Stop();
+}
+
+void NetworkPlayerController::EnableRepresentation(bool enable)
+{
+    for (const auto& object : representationObjects)
+        if (object)
+            object->SetActive(enable);
+}
+
+void NetworkPlayerController::OnPickUp(uint8_t pickableGUID)
+{
+    if (HasStateAuthority())
+        pickUpsArgs.Set(lastPickUpIndex++, pickableGUID);
+}
+
+} // namespace Tovak

@@ -48,7 +48,7 @@ void NetworkPlayerAttackable::Describe(Fields& f)
 {
     f("maxHitPointsDefault", maxHitPointsDefault)("onTakeDamageFeedbacks", onTakeDamageFeedbacks);
     f("onDeathFeedbacks", onDeathFeedbacks)("onMeleeHitFeedbacks", onMeleeHitFeedbacks);
-    f("onFloatingTextFeedbacks", onFloatingTextFeedbacks);
+    f("onFloatingTextFeedbacks", onFloatingTextFeedbacks)("onOwnHitFeedbacks", onOwnHitFeedbacks);
     f("circleIndicatorRenderer", circleIndicatorRenderer)("allyCircleColor", allyCircleColor);
     f("enemyCircleColor", enemyCircleColor)("outline", outline);
     f("allyOutlineFillColor", allyOutlineFillColor)("enemyOutlineFillColor", enemyOutlineFillColor);
@@ -194,6 +194,8 @@ void NetworkPlayerAttackable::ProcessHitData(const HitData& hit)
     ++hitsProcessedCount;
     if (hit.Weapon() == WeaponSubType::UNARMED || hit.Weapon() == WeaponSubType::MELEE)
         Play(onMeleeHitFeedbacks);
+    if (HasInputAuthority())
+        Play(onOwnHitFeedbacks);
     ReportDamage(hit);
     Play(onFloatingTextFeedbacks, static_cast<float>(hit.Damage));
     if (hitPoints > 0) {

@@ -123,7 +123,7 @@ private:
 
     int maxHitPointsDefault = 100;
     Engine::Ref<Engine::FeedbackSequence> onTakeDamageFeedbacks, onDeathFeedbacks, onMeleeHitFeedbacks,
-        onFloatingTextFeedbacks;
+        onFloatingTextFeedbacks, onOwnHitFeedbacks; // the last for who is hit alone
     Engine::Ref<Engine::GroundMarker> circleIndicatorRenderer;
     Engine::Ref<Engine::Model> outline;
     Engine::Color allyCircleColor{0.55f, 0.9f, 1, 0.85f}, enemyCircleColor{1, 0.6f, 0.2f, 0.85f};

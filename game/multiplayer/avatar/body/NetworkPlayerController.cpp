@@ -176,8 +176,6 @@ void NetworkPlayerController::UseSkill(int slot)
     const auto& slots = inventory->EquipedSkillSlots();
     if (slot < 0 || slot >= static_cast<int>(slots.size()) || !inventory->ActivateSkill(slot, false))
         return;
-    if (auto* reactor = Find<NetworkSkillReactor>())
-        reactor->SetSkillUsed(slot);
     auto* analytics =
         inventory->IsCountedNow() ? ServiceProvider::FindService<IGameAnalyticsService>() : nullptr;
     if (analytics)

@@ -10,6 +10,7 @@
 #include "game/items/data/WeaponData.h"
 #include "game/items/owned/Weapon.h"
 #include "game/items/weapons/LiveWeaponRecord.h"
+#include "game/multiplayer/avatar/body/NetworkAnimatorSyncer.h"
 #include "game/multiplayer/avatar/body/NetworkMovementController.h"
 #include "game/multiplayer/avatar/weapons/NetworkPlayerInventory.h"
 
@@ -72,20 +73,26 @@ Vec3 NetworkAttackController::WithoutAim() const
     return GetTransform().Forward();
 }
 
-void NetworkAttackController::OnAttackInput(Vec2 stick)
+void NetworkAttackController::OnDashInputHandler(float x, float y)
+{
+    if (!IsBusy())
+        movement->DoDash(Normalized(movement->ToWorld({x, y})));
+}
+
+void NetworkAttackController::OnAttackInputHandler(float horizontal, float vertical)
 {
     LiveWeaponRecord* const weapon = inventory->ActiveWeapon();
     if (!weapon || weapon->Weapon->WeaponData->weaponType != WeaponType::RANGED || IsBusy() ||
         !weapon->CanAttackNow())
         return;
-    Vec3 direction = Normalized(movement->ToWorld(stick));
+    Vec3 direction = Normalized(movement->ToWorld({horizontal, vertical}));
     if (direction == Vec3(0))
         direction = WithoutAim();
     IsAttackingRanged = true;
     movement->SetLookDirection(direction);
     weapon->StartAttack(AttackType::NORMAL, Find<IBonusManager>()->GetBonus(BonusType::WEAPON_RANGE),
                         direction);
-    triggers.Set(triggersCount++, NameHash(AnimConstants::ATTACK).value);
+    Find<NetworkAnimatorSyncer>()->SetTrigger(AnimConstants::ATTACK);
     Find<IAnimEventPlayer>()->Play(weapon->Weapon->WeaponData->SubType, 0, 1);
 }
 
@@ -118,16 +125,16 @@ void NetworkAttackController::DoDamage(IAttackable& target, Vec3 direction, cons
                       GetNetworkObject().InputAuthority().Id());
 }
 
-void NetworkAttackController::OnRender()
+bool NetworkAttackController::IsBusy() const
 {
-    auto* animator = FindInChildren<Animator>();
-    if (!animator)
-        return;
-    if (shownTriggers > triggersCount)
-        shownTriggers = triggersCount;
-    for (; shownTriggers != triggersCount; ++shownTriggers)
-        if (triggers[shownTriggers] == NameHash(AnimConstants::ATTACK).value)
-            animator->SetTrigger(AnimConstants::ATTACK);
+    return IsAttackingRanged || movement->IsDash;
+}
+
+MovementBlockState NetworkAttackController::GetMovementBlockState() const
+{
+    return movement->IsDash    ? MovementBlockState::BLOCK_ALL
+           : IsAttackingRanged ? MovementBlockState::BLOCK_LOOK_AT
+                               : MovementBlockState::ALLOW;
 }
 
 } // namespace Tovak

@@ -21,22 +21,20 @@ public:
     Engine::Networked<bool> IsAttackingRanged{this, "IsAttackingRanged"};
     // The player. It could be a property.
     Engine::RolledBack<uint16_t> autoAimTarget{this};
-    Engine::NetworkedArray<int32_t, 5> triggers{this, "triggers"}; // played in OnRender
-    Engine::Networked<uint16_t> triggersCount{this, "triggersCount"};
     int Shots = 0;
 
     void OnSpawned() override;
     int TickOrder() const override { return TickOrders::Attacks; }
     void OnTick() override;
-    void OnRender() override;
     void Activate(bool active) override { isActive = active; }
-    void OnAttackInput(Engine::Vec2 stick);
+    void OnAttackInputHandler(float horizontal, float vertical);
+    void OnDashInputHandler(float x, float y);
+    void ProcessMeleeQueue() {}
+    void InteruptAttackQueue() {}
+    void OnMoveStateChangedHandler(float) {}
     void Stop() { IsAttackingRanged = false; }
-    bool IsBusy() const { return IsAttackingRanged; }
-    MovementBlockState GetMovementBlockState() const
-    {
-        return IsAttackingRanged ? MovementBlockState::BLOCK_LOOK_AT : MovementBlockState::ALLOW;
-    }
+    bool IsBusy() const;
+    MovementBlockState GetMovementBlockState() const;
 
 private:
     void OnShoot();
@@ -44,7 +42,6 @@ private:
     uint16_t FindTarget();
     Engine::Vec3 WithoutAim() const;
     bool isActive = false;
-    uint16_t shownTriggers = 0;
     std::vector<Engine::PastHit> hits;
     Engine::Ref<NetworkPlayerInventory> inventory;
     Engine::Ref<NetworkMovementController> movement;

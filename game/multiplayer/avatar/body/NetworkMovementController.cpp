@@ -10,8 +10,8 @@
 #include "game/core/AnimEventPublisher.h"
 #include "game/core/IMasterManagerService.h"
 #include "game/core/ServiceProvider.h"
+#include "game/core/stats/IStatsService.h"
 #include "game/items/bonuses/IBonusManager.h"
-#include "game/liveops/IStatsService.h"
 #include "game/multiplayer/avatar/body/NetworkAnimatorSyncer.h"
 
 #include <numbers>

@@ -15,6 +15,7 @@
 #include "game/core/IActivatable.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/camera/ICameraService.h"
+#include "game/core/input/IInputService.h"
 #include "game/core/time/ITimersManager.h"
 #include "game/items/bonuses/IBonusManager.h"
 #include "game/items/inventory/EquipedSkillSlot.h"
@@ -85,7 +86,7 @@ void NetworkPlayerController::BecomeTheLocalPlayers()
     }
     if (auto* upgrades = ServiceProvider::FindService<IUpgradesService>())
         RPC_SetUpgrades(upgrades->GetBonus(EffectTarget::DAZU));
-    if (!threatAreaDB)
+    if (!threatAreaDB || !ServiceProvider::FindService<IInputService>())
         return;
     auto& threatAreas = Object().AddComponent<ThreatAreaManager>();
     inventory->OnInited.Add(&threatAreas,

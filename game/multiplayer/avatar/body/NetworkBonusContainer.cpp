@@ -1,5 +1,6 @@
 #include "game/multiplayer/avatar/body/NetworkBonusContainer.h"
 
+#include <algorithm>
 #include <array>
 #include <cmath>
 
@@ -76,6 +77,12 @@ bool NetworkBonusContainer::IsSound() const
         if (!std::isfinite(this->*field.here))
             return false;
     return true;
+}
+
+void NetworkBonusContainer::LimitTo(const NetworkBonusContainer& most)
+{
+    for (const Pair& field : Fields)
+        this->*field.here = std::clamp(this->*field.here, 0.0f, std::max(0.0f, most.*field.here));
 }
 
 } // namespace Tovak

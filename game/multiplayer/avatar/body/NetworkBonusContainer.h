@@ -20,7 +20,8 @@ struct NetworkBonusContainer
     NetworkBonusContainer& operator+=(const NetworkBonusContainer& other);
     NetworkBonusContainer& operator-=(const NetworkBonusContainer& other);
     NetworkBonusContainer& operator*=(float factor);
-    bool IsSound() const; // all of them are numbers
+    bool IsSound() const;                            // all of them are numbers
+    void LimitTo(const NetworkBonusContainer& most); // from 0
 };
 
 inline NetworkBonusContainer operator+(NetworkBonusContainer a, const NetworkBonusContainer& b)

@@ -111,6 +111,7 @@ protected:
 private:
     void UpgradeMaxHitPoints(float perc);
     void OnBonusUpdated(const BonusContainer& bonus);
+    void ReportKill(const HitData& hit) const;
     void ReportDamage(const HitData& hit) const;
     void ShowDeath();
     void ShowSide(); // whether he is the player's friend

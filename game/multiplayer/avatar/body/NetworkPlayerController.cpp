@@ -1,6 +1,7 @@
 #include "game/multiplayer/avatar/body/NetworkPlayerController.h"
 
 #include "engine/animation/Animator.h"
+#include "engine/content/Content.h"
 #include "engine/content/Fields.h"
 #include "engine/feedback/FeedbackSequence.h"
 #include "engine/log/Log.h"
@@ -20,6 +21,7 @@
 #include "game/items/bonuses/IBonusManager.h"
 #include "game/items/inventory/EquipedSkillSlot.h"
 #include "game/items/progress/IUpgradesService.h"
+#include "game/items/progress/UpgradeDatabase.h"
 #include "game/items/skills/Skill.h"
 #include "game/items/skills/SkillData.h"
 #include "game/multiplayer/avatar/body/IRespawnable.h"
@@ -37,8 +39,23 @@ using namespace Engine;
 namespace Tovak {
 
 namespace {
+
 const RegisterComponent<NetworkPlayerController> registration("NetworkPlayerController");
+
+// What a player has who has bought them all.
+BonusContainer AllUpgrades()
+{
+    BonusContainer all;
+    for (const auto& database : Content::All<UpgradeDatabase>())
+        for (const auto& upgrade : database->allUpgrades) {
+            const auto bought = CopyOf(*upgrade);
+            bought->SetLevel(bought->HighestLevel());
+            bought->GetBonusContainer(all);
+        }
+    return all;
 }
+
+} // namespace
 
 void NetworkPlayerController::Describe(Fields& f)
 {
@@ -111,8 +128,10 @@ void NetworkPlayerController::Setup(PlayerRef, uint8_t newTeam)
 
 void NetworkPlayerController::SetUpgrades(NetworkBonusContainer bonus)
 {
-    if (!std::exchange(hasUpgrades, true))
-        Find<IBonusManager>()->SetBonus(BonusSource::UPGRADES, bonus);
+    if (std::exchange(hasUpgrades, true))
+        return;
+    bonus.LimitTo(AllUpgrades());
+    Find<IBonusManager>()->SetBonus(BonusSource::UPGRADES, bonus);
 }
 
 void NetworkPlayerController::Activate(bool active)

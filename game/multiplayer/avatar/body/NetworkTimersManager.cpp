@@ -4,6 +4,8 @@
 #include "engine/net/NetworkObject.h"
 #include "engine/net/Runner.h"
 
+#include <stdexcept>
+
 using namespace Engine;
 
 namespace Tovak {
@@ -44,6 +46,11 @@ float NetworkTimersManager::GetTimerRemainingTime(TimerHandle handle) const
 {
     const auto timer = IsSpawned() ? Timers.Find(Key(handle)) : std::nullopt;
     return timer ? timer->RemainingSeconds(Tick()) : 0;
+}
+
+float NetworkTimersManager::GetTimerElapsedTimer(TimerHandle) const
+{
+    throw std::logic_error("a match's countdowns don't know when they began");
 }
 
 bool NetworkTimersManager::TimerExists(TimerHandle handle) const

@@ -21,7 +21,7 @@ public:
     bool UpdateTimerCallbacks(TimerHandle handle, std::function<void()> OnFinished,
                               std::function<void(float)> OnTimerUpdate) override;
     float GetTimerRemainingTime(TimerHandle handle) const override;
-    float GetTimerElapsedTimer(TimerHandle) const override { return 0; }
+    float GetTimerElapsedTimer(TimerHandle handle) const override; // not implemented: raises
     bool TimerExists(TimerHandle handle) const override;
     bool TimerExpired(TimerHandle handle) const override;
     void StopTimer(TimerHandle handle) override;

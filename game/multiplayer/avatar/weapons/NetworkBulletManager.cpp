@@ -1,42 +1,58 @@
 #include "game/multiplayer/avatar/weapons/NetworkBulletManager.h"
 
+#include "engine/log/Log.h"
 #include "game/items/data/WeaponDataDatabase.h"
 
 #include <algorithm>
 #include <cmath>
+#include <stdexcept>
 
 namespace Tovak {
 
 namespace {
+
 const Engine::RegisterComponent<NetworkBulletManager> registration("NetworkBulletManager");
-uint8_t Byte(int value)
+
+uint8_t Byte(int count)
 {
-    return static_cast<uint8_t>(std::clamp(value, 0, 255));
+    return static_cast<uint8_t>(std::clamp(count, 0, 255));
 }
+
 } // namespace
 
-void NetworkBulletManager::Setup(const BulletsData& data, int startMags)
+void NetworkBulletManager::Setup(const BulletsData& data, int newStartMagCount)
 {
     subType = data.SubType;
-    magSize = Byte(data.MagSize);
     maxBulletCount = Byte(data.MaxBulletsCount());
+    magSize = Byte(data.MagSize);
+    startMagCount = Byte(newStartMagCount);
     IsInited = true;
-    ResetBullets(startMags);
+    Fill();
 }
 
-void NetworkBulletManager::ResetBullets(int startMags)
+void NetworkBulletManager::Fill()
 {
-    startMagCount = Byte(startMags);
-    activeMagCount = magSize.Get();
-    bulletCount = Byte(startMags * magSize);
+    activeMagCount = magSize;
+    bulletCount = Byte(startMagCount * magSize);
 }
 
+// Who started with more than there is room for keeps it.
 void NetworkBulletManager::AddBullets(float percentage, bool useTotal)
 {
     const float base = useTotal ? maxBulletCount : magSize;
-    bulletCount = std::max<uint8_t>(
-        bulletCount, Byte(std::min<int>(maxBulletCount,
-                                        bulletCount + static_cast<int>(std::nearbyint(base * percentage)))));
+    const int added = static_cast<int>(std::nearbyint(base * percentage));
+    const int most = std::max(bulletCount, maxBulletCount);
+    bulletCount = Byte(std::min(bulletCount + added, most));
+}
+
+void NetworkBulletManager::ConsumeBullet(bool& isOutOfBullets, bool& isReload)
+{
+    if (activeMagCount == 0)
+        Engine::Log::Error("Trying to consume bullets from empty mag!");
+    else
+        activeMagCount -= 1;
+    isReload = IsReload();
+    isOutOfBullets = TotalBulletCount() == 0;
 }
 
 void NetworkBulletManager::Reload()
@@ -46,11 +62,32 @@ void NetworkBulletManager::Reload()
     bulletCount -= moved;
 }
 
-void NetworkBulletManager::ConsumeBullet(bool& isOutOfBullets, bool& isReload)
+void NetworkBulletManager::RemoveBullets(int)
 {
-    activeMagCount = Byte(activeMagCount - 1);
-    isReload = IsReload();
-    isOutOfBullets = TotalBulletCount() == 0;
+    throw std::logic_error("Remove bullets hasn't been implemented!");
+}
+
+void NetworkBulletManager::ResetBullets(int newStartMagCount)
+{
+    startMagCount = Byte(newStartMagCount);
+    Fill();
+}
+
+void NetworkBulletManager::_Reset()
+{
+    Fill();
+}
+
+void NetworkBulletManager::OnActiveMagCountChanged()
+{
+    OnTotalBulletsChanged();
+    onMagBulletsUpdated(activeMagCount);
+}
+
+void NetworkBulletManager::OnTotalBulletsChanged()
+{
+    onTotalBulletsUpdated(TotalBulletCount());
+    onMagsCountUpdated(magSize ? (bulletCount + magSize - 1) / magSize : 0);
 }
 
 } // namespace Tovak

@@ -5,15 +5,17 @@
 
 namespace Tovak {
 
-// The magazines of the weapons in hand.
+// The ammunition of one weapon sub-type of an avatar. The server sets it up; its player's phone counts along.
 class NetworkBulletManager : public Engine::NetworkBehaviour, public IBulletManager
 {
 public:
     Engine::Networked<WeaponSubType> subType{this, "SubType"};
-    Engine::Networked<uint8_t> activeMagCount{this, "activeMagCount", &NetworkBulletManager::OnMagChanged};
-    Engine::Networked<uint8_t> bulletCount{this, "bulletCount", &NetworkBulletManager::OnReserveChanged};
-    Engine::Networked<uint8_t> maxBulletCount{this, "maxBulletCount"}, magSize{this, "magSize"},
-        startMagCount{this, "startMagCount"};
+    Engine::Networked<uint8_t> activeMagCount{this, "activeMagCount",
+                                              &NetworkBulletManager::OnActiveMagCountChanged};
+    Engine::Networked<uint8_t> bulletCount{this, "bulletCount",
+                                           &NetworkBulletManager::OnTotalBulletsChanged}; // in reserve
+    Engine::Networked<uint8_t> maxBulletCount{this, "maxBulletCount"};                    // of them
+    Engine::Networked<uint8_t> magSize{this, "magSize"}, startMagCount{this, "startMagCount"};
     Engine::Networked<bool> IsInited{this, "IsInited"};
 
     WeaponSubType SubType() const override { return subType; }
@@ -23,27 +25,26 @@ public:
     int MagSize() const override { return magSize; }
     int BulletCount() const override { return bulletCount; }
     int TotalBulletCount() const override { return bulletCount + activeMagCount; }
-    Engine::Event<int>& OnMagBulletsUpdated() override { return onMag; }
-    Engine::Event<int>& OnTotalBulletsUpdated() override { return onTotal; }
-    Engine::Event<int>& OnMagsCountUpdated() override { return onMags; }
+    Engine::Event<int>& OnMagBulletsUpdated() override { return onMagBulletsUpdated; }
+    Engine::Event<int>& OnTotalBulletsUpdated() override { return onTotalBulletsUpdated; }
+    Engine::Event<int>& OnMagsCountUpdated() override { return onMagsCountUpdated; }
 
-    void Setup(const BulletsData& data, int startMags) override;
+    void Setup(const BulletsData& data, int newStartMagCount) override;
     void AddBullets(float percentage, bool useTotal) override;
     void Reload() override;
-    void RemoveBullets(int) override {}
+    void RemoveBullets(int count) override; // raises: nobody takes bullets away in a match
     void ConsumeBullet(bool& isOutOfBullets, bool& isReload) override;
-    void ResetBullets(int startMags) override;
+    void ResetBullets(int newStartMagCount) override;
     void SetMagStartCount(int) override {}
-    void _Reset() override { ResetBullets(startMagCount); }
+    void _Reset() override;
 
 private:
-    void OnMagChanged() { onMag(activeMagCount); }
-    void OnReserveChanged()
-    {
-        onTotal(TotalBulletCount());
-        onMags(magSize ? (bulletCount + magSize - 1) / magSize : 0);
-    }
-    Engine::Event<int> onMag, onTotal, onMags;
+    void Fill();
+    // The events come with the changes, once a frame, and not for each tick that runs again.
+    void OnActiveMagCountChanged();
+    void OnTotalBulletsChanged();
+
+    Engine::Event<int> onMagBulletsUpdated, onTotalBulletsUpdated, onMagsCountUpdated;
 };
 
 } // namespace Tovak

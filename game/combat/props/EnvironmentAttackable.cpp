@@ -13,6 +13,7 @@
 #include "game/combat/props/IEnvironmentAdapter.h"
 #include "game/core/IMasterManagerService.h"
 #include "game/core/ServiceProvider.h"
+#include "game/multiplayer/arena/NetworkEnvironmentAttackableAdapter.h"
 
 using namespace Engine;
 
@@ -46,6 +47,8 @@ void EnvironmentAttackable::OnCreated()
         destroyedParent->SetActive(false);
     SetCurrentMaxHitPoints(currentHitPoints);
     SetHitPoints(currentHitPoints);
+    if (!IsCampaign() && !Find<IEnvironmentAdapter>())
+        Object().AddComponent<NetworkEnvironmentAttackableAdapter>();
 }
 
 int EnvironmentAttackable::HitCost(WeaponSubType weaponSubtype) const

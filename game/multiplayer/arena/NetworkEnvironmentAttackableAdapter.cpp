@@ -1,0 +1,29 @@
+#include "game/multiplayer/arena/NetworkEnvironmentAttackableAdapter.h"
+
+#include "game/combat/props/EnvironmentAttackable.h"
+#include "game/multiplayer/arena/NetworkEnvironmentAttackablesManager.h"
+
+namespace Tovak {
+
+void NetworkEnvironmentAttackableAdapter::OnCreated()
+{
+    environmentAttackable = Find<EnvironmentAttackable>();
+    if (auto* manager = NetworkEnvironmentAttackablesManager::Instance())
+        manager->Register(*environmentAttackable);
+}
+
+bool NetworkEnvironmentAttackableAdapter::IsServer() const
+{
+    const auto* manager = NetworkEnvironmentAttackablesManager::Instance();
+    return manager && manager->IsServer();
+}
+
+void NetworkEnvironmentAttackableAdapter::OnDeath(int killer, WeaponSubType weaponSubType,
+                                                  Engine::Vec3 direction)
+{
+    if (auto* manager = NetworkEnvironmentAttackablesManager::Instance())
+        manager->KillEnvironmentAttackable(environmentAttackable->GUID, killer, weaponSubType, direction.x,
+                                           direction.z);
+}
+
+} // namespace Tovak

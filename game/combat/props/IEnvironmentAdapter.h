@@ -11,7 +11,6 @@ class IEnvironmentAdapter
 public:
     virtual ~IEnvironmentAdapter() = default;
     virtual bool IsServer() const = 0; // hits count there only
-    virtual bool IsSeen() const = 0;   // nobody watches a dedicated server
     virtual void OnDeath(int killer, WeaponSubType weaponSubType, Engine::Vec3 direction) = 0;
 };
 

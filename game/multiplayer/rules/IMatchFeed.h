@@ -20,7 +20,7 @@ public:
     virtual Engine::Event<const KillData&>& Kills() = 0;
     virtual Engine::Event<uint8_t>& RoundEnds() = 0;              // with the winning team, 255 for a draw
     virtual Player GetPlayer(Engine::PlayerRef player) const = 0; // also one who has left
-    virtual Player GetCurrentPlayer() const = 0;                  // who plays here
+    virtual Engine::PlayerRef CurrentPlayer() const = 0;          // who plays here
 };
 
 } // namespace Tovak

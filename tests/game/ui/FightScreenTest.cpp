@@ -93,7 +93,7 @@ struct Match : IMatchFeed
     {
         return {player.Text(), static_cast<uint8_t>(player.value % 2)};
     }
-    Player GetCurrentPlayer() const override { return GetPlayer({1}); }
+    PlayerRef CurrentPlayer() const override { return {1}; }
 };
 
 } // namespace

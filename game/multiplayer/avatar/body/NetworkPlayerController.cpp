@@ -30,6 +30,7 @@
 #include "game/multiplayer/avatar/body/NetworkPlayerAttackable.h"
 #include "game/multiplayer/avatar/weapons/NetworkAttackController.h"
 #include "game/multiplayer/avatar/weapons/NetworkPlayerInventory.h"
+#include "game/multiplayer/rules/NetworkInGameManager.h"
 #include "game/online/analytics/IGameAnalyticsService.h"
 
 // Its death and its next life are in NetworkPlayerLives.cpp.
@@ -91,6 +92,10 @@ void NetworkPlayerController::OnSpawned()
     attackable.OnDeath().Add(this, [this](Vec3) { OnDeath(); });
     attackable.OnDeathFUN.Add(this, [this] { Activate(false); });
     movement->OnMoveStateChanged.Add(attacks.Get(), &NetworkAttackController::OnMoveStateChangedHandler);
+    if (auto* match = NetworkInGameManager::Instance()) {
+        match->OnStartPlay.Add(this, &NetworkPlayerController::OnStartPlayHandler);
+        match->OnRoundFinished.Add(this, &NetworkPlayerController::OnRoundEndHandler);
+    }
     if (HasInputAuthority())
         BecomeTheLocalPlayers();
 }

@@ -76,6 +76,10 @@ private:
     bool IsPerformingSkill() const;
     bool IsForMe() const; // its player sits here, and his game goes on
 
+    // Between rounds nobody fights.
+    void OnStartPlayHandler() { Activate(true); }
+    void OnRoundEndHandler() { Activate(false); }
+
     void PreRespawn();
     void Respawn();
     void OnPrerespawnTimerUpdated(float remainingTime);

@@ -1,5 +1,8 @@
 #include "game/multiplayer/rules/conditions/EndGameCondition.h"
 
+#include "game/multiplayer/session/MultiplayerManager.h"
+#include "game/multiplayer/session/NetworkSession.h"
+
 namespace Tovak {
 
 void EndGameCondition::Init(const Engine::Trackable* owner, PlayerHandler OnHasBeenReached)
@@ -10,6 +13,13 @@ void EndGameCondition::Init(const Engine::Trackable* owner, PlayerHandler OnHasB
 void EndGameCondition::InvokePlayerEndConditionReached(Engine::PlayerRef player)
 {
     OnPlayerEndGameConditionReached(player, *this);
+}
+
+void EndGameCondition::ReportEverybody()
+{
+    if (const NetworkSession* session = MultiplayerManager::Instance()->Session())
+        for (const auto& [player, data] : session->PlayerList.Entries())
+            InvokePlayerEndConditionReached(player);
 }
 
 } // namespace Tovak

@@ -28,6 +28,9 @@ public:
 
     void InvokePlayerEndConditionReached(Engine::PlayerRef player);
     void Describe(Engine::Fields&) override {}
+
+protected:
+    void ReportEverybody(); // who is still in the session
 };
 
 } // namespace Tovak

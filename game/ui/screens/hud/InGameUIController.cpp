@@ -54,7 +54,8 @@ void InGameUIController::Describe(Fields& f)
     f("settingsButton", settingsButton)("timerUpdateFeedbacks", timerUpdateFeedbacks);
     f("pointsUpdateFeedbacks", pointsUpdateFeedbacks)("gemsUpdateFeedbacks", gemsUpdateFeedbacks);
     f("skillsUIPopFeedbacks", skillsUIPopFeedbacks)("countdown", countdown)("score", score);
-    f("killsDisplayManager", killsDisplayManager)("bottomTextPopUpController", bottomTextPopUpController);
+    f("standing", standing)("killsDisplayManager", killsDisplayManager)("bottomTextPopUpController",
+                                                                        bottomTextPopUpController);
     f("messageText", messageText)("messageFeedbacks", messageFeedbacks);
 }
 
@@ -155,6 +156,7 @@ void InGameUIController::InitInGameUI(GameMode gameMode, bool isBoss, bool isTut
     EnableSettingsButton(isMatch || (isLevel && !isTutorial));
     notificationsUIController->Object().SetActive(isMatch || (isLevel && !isTutorial));
     killsDisplayManager->Object().SetActive(isMatch);
+    standing->SetActive(isMatch);
 }
 
 void InGameUIController::EnableTimerUI(bool enable)

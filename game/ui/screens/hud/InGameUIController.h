@@ -95,6 +95,7 @@ private:
         skillsUIPopFeedbacks, messageFeedbacks;
     Engine::Ref<CountdownUI> countdown;
     Engine::Ref<MatchScoreUI> score;
+    Engine::Ref<Engine::SceneObject> standing; // of a match
     Engine::Ref<KillsDisplayManager> killsDisplayManager;
     Engine::Ref<TextPopUpController> bottomTextPopUpController;
     Engine::Ref<Engine::Label> messageText;

@@ -6,6 +6,7 @@
 #include "engine/log/Log.h"
 #include "game/core/ServiceProvider.h"
 #include "game/multiplayer/rules/IMatchFeed.h"
+#include "game/ui/screens/hud/IInGameUIService.h"
 #include "game/ui/screens/hud/KillDisplayElement.h"
 
 namespace Tovak {
@@ -22,7 +23,8 @@ KillsDisplayManager::~KillsDisplayManager() = default;
 void KillsDisplayManager::Describe(Fields& fields)
 {
     fields("displayParent", displayParent)("killDisplayerElementPrefab", killDisplayerElementPrefab);
-    fields("duration", duration);
+    fields("duration", duration)("defeatedText", defeatedText);
+    fields("defeatedByArenaText", defeatedByArenaText)("defeatedByOneselfText", defeatedByOneselfText);
 }
 
 void KillsDisplayManager::OnEnabled()
@@ -48,12 +50,23 @@ void KillsDisplayManager::OnKillHandler(const KillData& killData)
     Log::Info("ON KILL " + killData.Killer.Text() + " vs " + killData.Target.Text() + " weapon " +
               std::string(NameOf(weapon)));
     const auto& match = ServiceProvider::GetService<IMatchFeed>();
-    const uint8_t ownTeam = match.GetCurrentPlayer().Team;
+    const uint8_t ownTeam = match.GetPlayer(match.CurrentPlayer()).Team;
     IMatchFeed::Player killer;
     if (killData.Killer)
         killer = match.GetPlayer(killData.Killer);
     const IMatchFeed::Player target = match.GetPlayer(killData.Target);
     ShowKill(killer.UserName, killer.Team == ownTeam, target.UserName, target.Team == ownTeam, weapon);
+    if (killData.Target == match.CurrentPlayer())
+        TellDefeat(killData, killer.UserName);
+}
+
+// Who was just hurt looks at the middle of the screen, not at the list.
+void KillsDisplayManager::TellDefeat(const KillData& kill, const std::string& killerName) const
+{
+    const LocalizedText& text = !kill.Killer                 ? defeatedByArenaText
+                                : kill.Killer == kill.Target ? defeatedByOneselfText
+                                                             : defeatedText;
+    ServiceProvider::GetService<IInGameUIService>().ShowMessage(text.Get({killerName}));
 }
 
 void KillsDisplayManager::ShowKill(const std::string& killerName, bool isKillerAlly,

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "engine/text/Localization.h"
 #include "game/core/pools/Pool.h"
 #include "game/items/WeaponSubType.h"
 
@@ -33,11 +34,13 @@ public:
 
 private:
     void OnKillHandler(const KillData& killData);
+    void TellDefeat(const KillData& kill, const std::string& killerName) const;
     KillDisplayElement& CreateNewElement();
 
     Engine::Ref<Engine::SceneObject> displayParent;
     std::shared_ptr<Engine::Template> killDisplayerElementPrefab;
     float duration = 4;
+    Engine::LocalizedText defeatedText, defeatedByArenaText, defeatedByOneselfText; // with the killer's name
     std::unique_ptr<Pool<KillDisplayElement>> pool;
 };
 

@@ -14,6 +14,7 @@
 #include "game/items/containers/Container.h"
 #include "game/items/rewards/RewardContainer.h"
 #include "game/online/SaveProgress.h"
+#include "game/online/account/IAuthService.h"
 #include "game/online/ads/IADsService.h"
 #include "game/online/configuration/IRemoteConfigService.h"
 #include "game/ui/framework/buttons/AdsButtonController.h"
@@ -54,6 +55,7 @@ void ResultUIController::Describe(Fields& f)
     f("multiResultInner", multiResultInner)("multiBackgroundSprite", multiBackgroundSprite);
     f("multiAgainButton", multiAgainButton)("multiReturnButton", multiReturnButton);
     f("multiAdsButton", multiAdsButton)("multiPositionText", multiPositionText);
+    f("multiRankText", multiRankText)("localizedRankText", localizedRankText);
     f("failResultParent", failResultParent)("failLevelText", failLevelText)("failThemeText", failThemeText);
     f("failReplayButton", failReplayButton)("failMapButton", failMapButton);
     f("failBackgroundSprite", failBackgroundSprite)("defeatReview", defeatReview)("hubButton", hubButton);
@@ -113,11 +115,12 @@ void ResultUIController::InitFailResult(int level, std::shared_ptr<MapInfo> mapI
     defeatReview->Review();
 }
 
-void ResultUIController::InitMultiResult(int position, int, const Rewards& rewards)
+void ResultUIController::InitMultiResult(int position, int rankBonus, const Rewards& rewards)
 {
     ShowLayout(true, true, multiBackgroundSprite);
     EnableAdsButtons(true);
     multiPositionText->SetText(std::to_string(position) + "#");
+    multiRankText->SetText(localizedRankText, {std::to_string(rankBonus)});
     successButtonsParent->SetActive(false);
     tutorialButtonsParent->SetActive(false);
     hubButton->Object().SetActive(false);
@@ -215,8 +218,9 @@ void ResultUIController::OnRemoteConfig(int code, const RemoteGameConfig& config
     const bool isKnown = code == 0;
     if (isKnown && !config.isLatest)
         Service<IRemoteConfigService>().ShowUpdatePopUp();
-    multiAgainButton->SetButtonInteractable(isKnown && config.isLatest && config.versionCode > 0 &&
-                                            config.MPAvailable);
+    const bool isSignedIn = Service<IAuthService>().GetAuthState() == AuthState::SIGNED_IN_FULL;
+    multiAgainButton->SetButtonInteractable(isSignedIn && isKnown && config.isLatest &&
+                                            config.versionCode > 0 && config.MPAvailable);
 }
 
 void ResultUIController::EnableAdsButtons(bool enable)

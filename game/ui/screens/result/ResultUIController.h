@@ -60,7 +60,8 @@ private:
     Engine::Ref<Engine::SceneObject> multiResultInner;
     std::shared_ptr<Engine::Sprite> multiBackgroundSprite;
     Engine::Ref<ButtonWithFeedbacks> multiAgainButton, multiReturnButton, multiAdsButton;
-    Engine::Ref<Engine::Label> multiPositionText;
+    Engine::Ref<Engine::Label> multiPositionText, multiRankText;
+    Engine::LocalizedText localizedRankText; // with the points
 
     Engine::Ref<Engine::SceneObject> failResultParent;
     Engine::Ref<Engine::Label> failLevelText, failThemeText;

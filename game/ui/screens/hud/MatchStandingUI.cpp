@@ -1,0 +1,84 @@
+#include "engine/content/Fields.h"
+#include "engine/scene/SceneObject.h"
+#include "engine/text/Localization.h"
+#include "engine/ui/Label.h"
+#include "game/core/ServiceProvider.h"
+#include "game/multiplayer/rules/GameModeConfig.h"
+#include "game/multiplayer/rules/IMatchFeed.h"
+#include "game/multiplayer/session/MultiplayerManager.h"
+#include "game/ui/screens/hud/IInGameUIService.h"
+
+#include <map>
+
+using namespace Engine;
+
+namespace Tovak {
+
+namespace {
+
+// Under the score of a match: what ends it and, where each fights for himself, who leads. It also tells who
+// won a round.
+class MatchStandingUI : public Component
+{
+public:
+    void Describe(Fields& f) override
+    {
+        f("goalText", goalText)("leader", leader)("leaderText", leaderText);
+        f("roundWonText", roundWonText)("roundLostText", roundLostText)("roundDrawText", roundDrawText);
+    }
+
+    void OnEnabled() override
+    {
+        kills.clear();
+        mostKills = 0;
+        leader->SetActive(false);
+        if (const auto* matches = MultiplayerManager::Instance(); matches && matches->CurrentGameModeConfig) {
+            const GameModeConfig& mode = *matches->CurrentGameModeConfig;
+            goalText->SetText(mode.GetLocalizedNameExtended());
+            hasLeader = mode.GameModeType == GameModeType::FREE_FOR_ALL;
+        }
+        if (auto* match = ServiceProvider::FindService<IMatchFeed>()) {
+            match->Kills().Add(this, &MatchStandingUI::OnKill);
+            match->RoundEnds().Add(this, &MatchStandingUI::OnRoundEnd);
+        }
+    }
+    void OnDisabled() override
+    {
+        if (auto* match = ServiceProvider::FindService<IMatchFeed>()) {
+            match->Kills().RemoveAllOf(this);
+            match->RoundEnds().RemoveAllOf(this);
+        }
+    }
+
+private:
+    void OnKill(const KillData& kill)
+    {
+        if (!hasLeader || !kill.Killer || !kill.Target || ++kills[kill.Killer] <= mostKills)
+            return;
+        mostKills = kills[kill.Killer];
+        leader->SetActive(true);
+        leaderText->SetText(Service<IMatchFeed>().GetPlayer(kill.Killer).UserName + "  " +
+                            std::to_string(mostKills));
+    }
+    void OnRoundEnd(uint8_t winTeam)
+    {
+        const auto& match = Service<IMatchFeed>();
+        const bool isOurs = winTeam == match.GetPlayer(match.CurrentPlayer()).Team;
+        const LocalizedText& text = winTeam == 255 ? roundDrawText : isOurs ? roundWonText : roundLostText;
+        Service<IInGameUIService>().ShowMessage(text.Get());
+    }
+
+    Ref<Label> goalText, leaderText;
+    Ref<SceneObject> leader;
+    LocalizedText roundWonText, roundLostText, roundDrawText;
+
+    std::map<PlayerRef, int> kills;
+    int mostKills = 0;
+    bool hasLeader = false;
+};
+
+const RegisterComponent<MatchStandingUI> registration("MatchStandingUI");
+
+} // namespace
+
+} // namespace Tovak

@@ -1,6 +1,7 @@
 #include "engine/net/Pose.h"
 
 #include <algorithm>
+#include <numbers>
 
 namespace Engine {
 
@@ -21,6 +22,21 @@ Thousandths::Thousandths(float value)
 Millimetres::Millimetres(Vec3 metres)
     : x(Thousandths(metres.x).count), y(Thousandths(metres.y).count), z(Thousandths(metres.z).count)
 {
+}
+
+PackedDirection::PackedDirection(Vec3 direction)
+{
+    constexpr float Steps = 32767.0f / std::numbers::pi_v<float>;
+    yaw = static_cast<int16_t>(std::lrint(std::atan2(direction.x, direction.z) * Steps));
+    pitch = static_cast<int16_t>(
+        std::lrint(std::atan2(direction.y, std::hypot(direction.x, direction.z)) * Steps));
+}
+
+PackedDirection::operator Vec3() const
+{
+    constexpr float Steps = 32767.0f / std::numbers::pi_v<float>;
+    const float around = static_cast<float>(yaw) / Steps, up = static_cast<float>(pitch) / Steps;
+    return {std::sin(around) * std::cos(up), std::sin(up), std::cos(around) * std::cos(up)};
 }
 
 PackedRotation::PackedRotation(Quat rotation)

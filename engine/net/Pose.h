@@ -29,6 +29,17 @@ struct Millimetres
     bool operator==(const Millimetres&) const = default;
 };
 
+// A way to go in one word, to a 180th of a degree. It always points somewhere: forward by default.
+struct PackedDirection
+{
+    int16_t yaw = 0, pitch = 0;
+
+    PackedDirection() = default;
+    PackedDirection(Vec3 direction);
+    operator Vec3() const;
+    bool operator==(const PackedDirection&) const = default;
+};
+
 // A rotation in two words.
 struct PackedRotation
 {

@@ -109,6 +109,9 @@ void MatchClient::RunOwnTicks(int ticks)
         auto objects = Predicted();
         objects.insert(objects.end(), unconfirmed_.begin(), unconfirmed_.end());
         RunTick(objects);
+        for (NetworkObject* object : unconfirmed_)
+            if (object->spawnTick_ == tick_) // the server's first word on it may be of this tick
+                object->Remember(tick_);
         ForBehaviours("OnTick", &SimulationBehaviour::OnTick);
     }
 }

@@ -55,6 +55,12 @@ void BulletController::Setup(WeaponSubType weaponSubType, float normalRange, Eng
         hitEffectsDuration = hitParticles->TotalDuration();
 }
 
+BulletLooks BulletController::Looks() const
+{
+    return {trailParticles.Get(), hitParticles.Get(),
+            audioSource ? audioSource.Get() : Find<Engine::AudioSource>(), meshRenderer.Get()};
+}
+
 void BulletController::Fire(Engine::Vec3 direction, Engine::Vec3 startPoint, float addedRangePerc,
                             WeaponController::OnHit onHitTarget)
 {

@@ -2,15 +2,11 @@
 
 #include "engine/audio/AudioSource.h"
 #include "engine/content/Fields.h"
-#include "engine/content/Template.h"
-#include "engine/feedback/FeedbackSequence.h"
 #include "engine/scene/World.h"
 #include "game/combat/projectiles/Blast.h"
 #include "game/combat/weapons/PlayWhenAsked.h"
-#include "game/core/IMasterManagerService.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/audio/IAudioService.h"
-#include "game/core/camera/ICameraService.h"
 
 namespace Tovak {
 
@@ -82,12 +78,7 @@ void GrenadeController::Setup(WeaponSubType subType, float range, Engine::SceneO
     externalRange = range;
     for (const auto& particles : flyParticles)
         particles->Stop();
-    if (!showIndicator)
-        return;
-    explosionIndicator = explosionIndicatorPrefab->Instantiate();
-    ServiceProvider::GetService<IMasterManagerService>().SetSpawnParentTransformAsParent(*explosionIndicator);
-    explosionIndicator->SetActive(false);
-    explosionIndicator->SetLocalScale(Engine::Vec3(explosionRange));
+    explosionIndicator = MakeIndicator();
 }
 
 void GrenadeController::Fire(Engine::Vec3 direction, Engine::Vec3, float, WeaponController::OnHit onAttackHit)
@@ -97,16 +88,7 @@ void GrenadeController::Fire(Engine::Vec3 direction, Engine::Vec3, float, Weapon
     GetTransform().SetLocalScale(originalScale);
     GetTransform().LookAt(GetTransform().Position() + direction);
     GetTransform().Rotate({0, 90, 0});
-    if (onExplosionFeedbacks)
-        onExplosionFeedbacks->Stop();
-    if (audioSource)
-        audioSource->Play();
-    for (const auto& particles : flyParticles)
-        particles->Play();
-    if (representationTransform) {
-        representationTransform->SetLocalRotation(Engine::NoRotation);
-        representationTransform->SetActive(true);
-    }
+    ShowFlying(audioSource.Get());
     Engine::Random& random = GetWorld().GetRandom();
     const float distance = externalRange != 0 ? externalRange : random.Float(rangeRange.x, rangeRange.y);
     time = grenadeTime != 0 ? grenadeTime : random.Float(timeRange.x, timeRange.y);
@@ -127,10 +109,9 @@ Engine::Routine GrenadeController::Fly(Engine::Vec3 direction, float distance)
     float left = wholeFlight;
     while (left > 0) {
         const float progress = Progress(wholeFlight, left);
-        const float height = flyVerticalMovementCurve(progress);
         if (representationTransform)
             representationTransform->Rotate(spin * clock.Delta());
-        target.y = startY < 1 ? height + startY : height * startY;
+        target.y = FlightHeight(progress, startY, 1);
         const float speed = flyHorizontalMovementCurve(progress) * maxFlySpeed;
         self.SetPosition(Engine::MoveTowards(self.Position(), target, speed * clock.Delta()));
         left = DistanceOnGround(self.Position(), target);
@@ -141,7 +122,6 @@ Engine::Routine GrenadeController::Fly(Engine::Vec3 direction, float distance)
 
     if (hasTimer) {
         if (explosionIndicator) {
-            explosionIndicator->SetLocalScale({explosionIndicatorRadius, 1, explosionIndicatorRadius});
             explosionIndicator->SetPosition(self.Position() + Engine::Vec3(0, explosionIndicatorYOffset, 0));
             explosionIndicator->SetActive(true);
         }
@@ -174,18 +154,7 @@ void GrenadeController::Explode()
 
 Engine::Routine GrenadeController::ExplosionEffects()
 {
-    if (representationTransform)
-        representationTransform->SetActive(false);
-    if (explosionSound)
-        explosionSound->Play();
-    for (const auto& particles : flyParticles)
-        particles->Stop();
-    float duration = 0;
-    if (onExplosionFeedbacks) {
-        onExplosionFeedbacks->Play();
-        duration = onExplosionFeedbacks->TotalDuration();
-    }
-    ServiceProvider::GetService<ICameraService>().PlayImpulse(GetTransform(), cameraImpulseIntensity);
+    const float duration = ShowExplosion(GetTransform());
     co_await Engine::Seconds(duration);
     if (ReleaseToPool)
         ReleaseToPool(*this);
@@ -195,22 +164,11 @@ Engine::Routine GrenadeController::ExplosionEffects()
 
 void GrenadeController::Describe(Engine::Fields& f)
 {
-    f("maxFlySpeed", maxFlySpeed)("flyVerticalMovementCurve", flyVerticalMovementCurve);
-    f("flyHorizontalMovementCurve", flyHorizontalMovementCurve)("maxRollSpeed", maxRollSpeed);
-    f("maxRollDistance", maxRollDistance)("rollMovementCurve", rollMovementCurve)("bounceCurve", bounceCurve);
-    f("hasTimer", hasTimer)("explosionRange", explosionRange)("grenadeTime", grenadeTime);
-    f("timeRange", timeRange)("rangeRange", rangeRange)("showIndicator", showIndicator);
-    f("flyParticles", flyParticles)("explosionIndicatorPrefab", explosionIndicatorPrefab);
-    f("explosionIndicatorRadius", explosionIndicatorRadius);
-    f("explosionIndicatorYOffset", explosionIndicatorYOffset)("onExplosionFeedbacks", onExplosionFeedbacks);
-    f("cameraImpulseIntensity", cameraImpulseIntensity)("explosionSound", explosionSound);
-    f("flyRotationMin", flyRotationMin)("flyRotationMax", flyRotationMax);
-    f("representationTransform", representationTransform);
-    f.Check(maxFlySpeed > 0, "maxFlySpeed", "more than 0, or it never lands");
+    GrenadeTraits::Describe(f);
+    f("flyHorizontalMovementCurve", flyHorizontalMovementCurve)("rollMovementCurve", rollMovementCurve);
+    f("hasTimer", hasTimer);
     f.Check(StaysAboveZero(flyHorizontalMovementCurve), "flyHorizontalMovementCurve",
             "above 0 until the end, or it never lands");
-    f.Check(!showIndicator || explosionIndicatorPrefab, "explosionIndicatorPrefab",
-            "a template, as it shows an indicator");
 }
 
 } // namespace Tovak

@@ -1,20 +1,12 @@
 #pragma once
 
-#include "engine/animation/Curve.h"
+#include "game/combat/projectiles/GrenadeTraits.h"
 #include "game/combat/projectiles/IBulletController.h"
-
-#include <vector>
-
-namespace Engine {
-class AudioSource;
-class FeedbackSequence;
-class Particles;
-} // namespace Engine
 
 namespace Tovak {
 
 // Flies in an arc to where it lands, may roll on while its fuse burns, and explodes.
-class GrenadeController : public Engine::Component, public IBulletController
+class GrenadeController : public Engine::Component, public IBulletController, public GrenadeTraits
 {
 public:
     void OnCreated() override;
@@ -37,26 +29,10 @@ protected:
     virtual void Explode();
     Engine::Routine ExplosionEffects();
 
-    // Curves run over the way: progress 0 to 1.
-    float maxFlySpeed = 10, maxRollSpeed = 4; // metres per second, times the curve
-    Engine::Curve flyVerticalMovementCurve, flyHorizontalMovementCurve;
-    float maxRollDistance = 0;
-    Engine::Curve rollMovementCurve, bounceCurve; // the latter gives the height above the world's ground
-    bool hasTimer = false;                        // else it explodes as it lands
-    float explosionRange = 2.5f;
-    float grenadeTime = 0; // seconds from the landing on; 0 draws it from timeRange
-    Engine::Vec2 timeRange{1, 2};
-    Engine::Vec2 rangeRange{2, 4}; // how far it flies when its weapon has no range
-    bool showIndicator = false;
-    std::vector<Engine::Ref<Engine::Particles>> flyParticles;
-    std::shared_ptr<Engine::Template> explosionIndicatorPrefab;
-    float explosionIndicatorRadius = 1, explosionIndicatorYOffset = 0.05f;
-    Engine::Ref<Engine::FeedbackSequence> onExplosionFeedbacks;
-    float cameraImpulseIntensity = 1;
-    Engine::Ref<Engine::AudioSource> explosionSound;
+    // Over the way: progress 0 to 1, of the highest speeds.
+    Engine::Curve flyHorizontalMovementCurve, rollMovementCurve;
+    bool hasTimer = false; // its fuse burns from the landing on; else it explodes as it lands
     Engine::Vec3 originalScale{1};
-    Engine::Vec3 flyRotationMin{0}, flyRotationMax{0};        // degrees per second about its own axes
-    Engine::Ref<Engine::SceneObject> representationTransform; // the visible part, a child
 
     Engine::Ref<Engine::AudioSource> audioSource; // heard while it flies
     std::function<void(ISpawnable&)> ReleaseToPool;

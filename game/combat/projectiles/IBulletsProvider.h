@@ -24,6 +24,8 @@ public:
 
     virtual ~IBulletsProvider() = default;
     virtual int Index() const = 0; // the weapon slot that it serves, less one; -1 serves its own model
+    // In a match, before Init: the campaign's bullet, whose looks and speed the match's takes over.
+    virtual void SetLooks(std::shared_ptr<Engine::Template> /*bullet*/) {}
     virtual void Init(std::shared_ptr<Engine::Template> bulletPrefab, const WeaponData& weaponData,
                       Engine::SceneObject& owner, WeaponController::OnHit OnBulletHit,
                       BarrelPosition GetWeaponBarrelPosition) = 0;

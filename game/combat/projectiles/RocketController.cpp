@@ -13,6 +13,20 @@ const Engine::RegisterComponent<RocketController> registration("RocketController
 
 } // namespace
 
+BulletFlight RocketController::Flight() const
+{
+    BulletFlight flight = BulletController::Flight();
+    flight.explosionRange = explosionRange;
+    return flight;
+}
+
+BulletLooks RocketController::Looks() const
+{
+    BulletLooks looks = BulletController::Looks();
+    looks.cameraImpulseIntensity = cameraImpulseIntensity;
+    return looks;
+}
+
 void RocketController::OnRangeEnd()
 {
     PlayCollisionEffects();

@@ -9,6 +9,8 @@ class RocketController : public BulletController
 {
 public:
     void Describe(Engine::Fields& fields) override;
+    BulletFlight Flight() const override;
+    BulletLooks Looks() const override;
 
 protected:
     void OnRangeEnd() override;

@@ -1,8 +1,9 @@
 #include "engine/log/Log.h"
-#include "engine/scene/Component.h"
+#include "engine/net/NetworkObject.h"
 #include "game/combat/ISkillSpawnManager.h"
 #include "game/combat/turret/SkillSpawnableContainer.h"
 #include "game/items/skills/SpawnSkillData.h"
+#include "game/multiplayer/avatar/skills/NetworkSkillSpawnableContainer.h"
 
 #include <map>
 
@@ -22,7 +23,11 @@ public:
                                std::to_string(skillData->guid));
             return;
         }
-        auto container = std::make_unique<SkillSpawnableContainer>();
+        std::unique_ptr<ISkillSpawnableContainer> container;
+        if (Find<Engine::NetworkObject>())
+            container = std::make_unique<NetworkSkillSpawnableContainer>();
+        else
+            container = std::make_unique<SkillSpawnableContainer>();
         container->Init(skillData, Object(), level, team);
         spawnableContainers.emplace(skillData->SpawnSkillGUID, std::move(container));
     }

@@ -1,7 +1,7 @@
 #include "engine/content/Fields.h"
 #include "engine/content/Template.h"
-#include "game/combat/projectiles/IBulletsProvider.h"
 #include "game/combat/weapons/WeaponControllerRanged.h"
+#include "game/multiplayer/avatar/skills/NetworkBulletsProvider.h"
 
 namespace Tovak {
 
@@ -25,8 +25,9 @@ public:
 protected:
     const std::shared_ptr<Engine::Template>& Projectile(bool isMatch) const override
     {
-        return isMatch && networkBulletPrefab ? networkBulletPrefab : bulletPrefab;
+        return isMatch ? networkBulletPrefab : bulletPrefab;
     }
+    IBulletsProvider* MatchProvider(int) override { return &Object().AddComponent<NetworkBulletsProvider>(); }
 
 private:
     std::shared_ptr<Engine::Template> bulletPrefab, networkBulletPrefab;

@@ -21,7 +21,7 @@ public:
 protected:
     const std::shared_ptr<Engine::Template>& Projectile(bool isMatch) const override
     {
-        return isMatch && networkRocketPrefab ? networkRocketPrefab : rocketPrefab;
+        return isMatch ? networkRocketPrefab : rocketPrefab;
     }
     void CalculateDirections(Engine::Vec3 forward, std::vector<Engine::Vec3>& directions,
                              int projectilesCount, float spreadAngle) override

@@ -81,7 +81,7 @@ void WeaponControllerRanged::Init(int weaponIndex, Engine::SceneObject& newOwner
         FindBarrelEnd();
 
     // The hero keeps his own weapons while his player is in a match.
-    const bool isMatch = owner->Find<Engine::NetworkObject>() != nullptr;
+    const bool isMatch = newOwner.Find<Engine::NetworkObject>() != nullptr;
     if (!muzzleParticles)
         muzzleParticles = MuzzleFlashOf(*Projectile(false));
     InitEffects(weaponIndex, isMatch);
@@ -115,12 +115,20 @@ void WeaponControllerRanged::InitEffects(int weaponIndex, bool isMatch)
 
 void WeaponControllerRanged::InitProvider(int weaponIndex, bool isMatch)
 {
-    IBulletsProvider* provider = isMatch ? FindForSlot<IBulletsProvider>(Object(), weaponIndex)
-                                         : &Object().AddComponent<BulletsProvider>();
+    IBulletsProvider* provider =
+        isMatch ? MatchProvider(weaponIndex) : &Object().AddComponent<BulletsProvider>();
     bulletsProvider = provider;
-    if (provider)
-        provider->Init(Projectile(isMatch), *weapon->WeaponData, *owner, {},
-                       [this] { return GetWeaponBarrelPosition(); });
+    if (!provider)
+        return;
+    if (isMatch)
+        provider->SetLooks(Projectile(false));
+    provider->Init(Projectile(isMatch), *weapon->WeaponData, *owner, {},
+                   [this] { return GetWeaponBarrelPosition(); });
+}
+
+IBulletsProvider* WeaponControllerRanged::MatchProvider(int weaponIndex)
+{
+    return FindForSlot<IBulletsProvider>(Object(), weaponIndex);
 }
 
 void WeaponControllerRanged::PlayEffects(int index, Engine::Vec3 direction)

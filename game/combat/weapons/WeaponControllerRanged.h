@@ -44,6 +44,7 @@ protected:
     }
     // The projectile's template, and the one that matches use.
     virtual const std::shared_ptr<Engine::Template>& Projectile(bool isMatch) const = 0;
+    virtual IBulletsProvider* MatchProvider(int weaponIndex);
     void PlayEffects(int index, Engine::Vec3 direction); // of a shot: its flash and its bang
 
     Engine::Vec3 weaponBarrelOffsetVector{0};

@@ -25,14 +25,22 @@ void WeaponEffectsPlayer::Init(Engine::SceneObject* barrelLocalTranform, bool ne
 
 void WeaponEffectsPlayer::PlayEffects(int index, Engine::Vec3 direction)
 {
-    if (hasMuzzleParticles && barrelLocalTransform && (index == 0 || playMuzzleParticlesOnEachBullet))
+    if (HasFlash(index))
         PlayMuzzleFlash(static_cast<size_t>(index), direction);
-    if (hasAudio && audioSource && (index == 0 || playAudioOnEachBullet))
+    if (HasSound(index))
+        PlaySound();
+}
+
+void WeaponEffectsPlayer::PlaySound()
+{
+    if (audioSource)
         audioSource->Play();
 }
 
 void WeaponEffectsPlayer::PlayMuzzleFlash(size_t index, Engine::Vec3 direction)
 {
+    if (!barrelLocalTransform)
+        return;
     while (muzzleParticles.size() <= index) {
         Engine::SceneObject& made = muzzleParticlesPrefab->Instantiate(nullptr, PlayWhenAsked);
         ServiceProvider::GetService<IMasterManagerService>().SetSpawnParentTransformAsParent(made);

@@ -18,8 +18,16 @@ public:
     void PlayEffects(int index, Engine::Vec3 direction) override;
     void Dispose() override;
 
-private:
+    // The parts of PlayEffects, for who decides elsewhere than he plays.
+    bool HasFlash(int index) const
+    {
+        return hasMuzzleParticles && (index <= 0 || playMuzzleParticlesOnEachBullet);
+    }
+    bool HasSound(int index) const { return hasAudio && (index <= 0 || playAudioOnEachBullet); }
     void PlayMuzzleFlash(size_t index, Engine::Vec3 direction);
+    void PlaySound();
+
+private:
 
     bool playAudioOnEachBullet = false, playMuzzleParticlesOnEachBullet = false;
     Engine::Ref<Engine::AudioSource> audioSource;

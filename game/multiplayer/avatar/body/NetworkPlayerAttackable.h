@@ -107,6 +107,7 @@ protected:
 
     Engine::RolledBack<bool> isActive{this};
     uint16_t hitsProcessedCount = 0;
+    Engine::Ref<Engine::FeedbackSequence> onTakeDamageFeedbacks, onMeleeHitFeedbacks;
 
 private:
     void UpgradeMaxHitPoints(float perc);
@@ -123,8 +124,8 @@ private:
     void OnTeamChanged() { sideIsShown = false; }
 
     int maxHitPointsDefault = 100;
-    Engine::Ref<Engine::FeedbackSequence> onTakeDamageFeedbacks, onDeathFeedbacks, onMeleeHitFeedbacks,
-        onFloatingTextFeedbacks, onOwnHitFeedbacks; // the last for who is hit alone
+    Engine::Ref<Engine::FeedbackSequence> onDeathFeedbacks, onFloatingTextFeedbacks;
+    Engine::Ref<Engine::FeedbackSequence> onOwnHitFeedbacks; // for who is hit alone
     Engine::Ref<Engine::GroundMarker> circleIndicatorRenderer;
     Engine::Ref<Engine::Model> outline;
     Engine::Color allyCircleColor{0.55f, 0.9f, 1, 0.85f}, enemyCircleColor{1, 0.6f, 0.2f, 0.85f};

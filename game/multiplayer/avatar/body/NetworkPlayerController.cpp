@@ -28,6 +28,7 @@
 #include "game/multiplayer/avatar/body/NetworkInputPropagator.h"
 #include "game/multiplayer/avatar/body/NetworkMovementController.h"
 #include "game/multiplayer/avatar/body/NetworkPlayerAttackable.h"
+#include "game/multiplayer/avatar/skills/NetworkSkillReactor.h"
 #include "game/multiplayer/avatar/weapons/NetworkAttackController.h"
 #include "game/multiplayer/avatar/weapons/NetworkPlayerInventory.h"
 #include "game/multiplayer/rules/NetworkInGameManager.h"
@@ -201,6 +202,8 @@ void NetworkPlayerController::UseSkill(int slot)
     const auto& slots = inventory->EquipedSkillSlots();
     if (slot < 0 || slot >= static_cast<int>(slots.size()) || !inventory->ActivateSkill(slot, false))
         return;
+    if (auto* reactor = Find<NetworkSkillReactor>())
+        reactor->SetSkillUsed(slot);
     auto* analytics =
         inventory->IsCountedNow() ? ServiceProvider::FindService<IGameAnalyticsService>() : nullptr;
     if (analytics)

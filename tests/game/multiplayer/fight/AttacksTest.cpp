@@ -1,0 +1,129 @@
+#include "engine/net/Hitbox.h"
+#include "game/items/data/WeaponData.h"
+#include "game/items/inventory/EquipedWeaponSlot.h"
+#include "game/items/inventory/Inventory.h"
+#include "game/items/owned/Weapon.h"
+#include "game/items/weapons/IBulletManager.h"
+#include "game/items/weapons/LiveWeaponRecord.h"
+#include "game/multiplayer/avatar/weapons/ProjectileManager.h"
+#include "tests/game/multiplayer/fight/Fighters.h"
+
+using namespace Tovak;
+using namespace Tovak::Test;
+
+namespace {
+
+class AttacksTest : public FightTest
+{
+protected:
+    static NetworkAttackController& AttacksOf(SceneObject& avatar)
+    {
+        return *avatar.Find<NetworkAttackController>();
+    }
+};
+
+constexpr uint16_t Slugger = 1001, Popgun = 1007, PeaShooter = 1013;
+
+TEST_F(AttacksTest, QueuedSwingsMakeAComboOnBothSides)
+{
+    Fighters fight(1, {.weapons = {{Slugger, 0}}});
+    Fingers& fingers = fight.FingersOf(1);
+    std::vector<int> here, there;
+    const auto note = [](std::vector<int>& steps, const NetworkAttackController& attacks) {
+        if (attacks.IsAttackingNow() && (steps.empty() || steps.back() != attacks.ComboCount()))
+            steps.push_back(attacks.ComboCount());
+    };
+    const auto frames = [&](int count) {
+        for (; count > 0; --count) {
+            fight.match.Frames(1);
+            note(here, AttacksOf(fight.OwnAvatar(1)));
+            note(there, AttacksOf(fight.Avatar(1)));
+        }
+    };
+    for (int i = 0; i < 4; ++i) {
+        fingers.Attack({1, 0});
+        frames(4);
+    }
+    frames(160);
+    EXPECT_EQ(here, (std::vector{0, 1, 2, 3}));
+    EXPECT_EQ(there, here);
+
+    frames(60); // longer than a combo waits
+    fingers.Attack({1, 0});
+    frames(30);
+    EXPECT_EQ(here.back(), 0);
+    EXPECT_EQ(there, here);
+}
+
+TEST_F(AttacksTest, ARollClearsTheSwingsThatWaitAndStartsAfterTheRunningOne)
+{
+    Fighters fight(1, {.weapons = {{Slugger, 0}}});
+    Fingers& fingers = fight.FingersOf(1);
+    for (int i = 0; i < 3; ++i) {
+        fingers.Attack({1, 0});
+        fight.match.Frames(2);
+    }
+    fingers.held.attackVector = {0, 1};
+    fingers.held.SetDash(true);
+    SceneObject& own = fight.OwnAvatar(1);
+    const auto& movement = *own.Find<NetworkMovementController>();
+    fight.match.Frames(2);
+    EXPECT_TRUE(AttacksOf(own).IsAttackingNow());
+    EXPECT_FALSE(movement.IsDash);
+    ASSERT_TRUE(fight.Until([&] { return movement.IsDash.Get(); }, 60));
+    EXPECT_FALSE(AttacksOf(own).IsAttackingNow());
+    EXPECT_EQ(AttacksOf(own).DashCharges(), 1);
+    const float before = own.Position().z;
+    fight.match.Frames(90);
+    EXPECT_FALSE(AttacksOf(own).IsAttackingNow());
+    EXPECT_GT(own.Position().z, before + 2);
+    EXPECT_LT(Distance(own.Position(), fight.Avatar(1).Position()), 0.05f);
+    fight.match.Frames(200);
+    EXPECT_EQ(AttacksOf(own).DashCharges(), 2);
+}
+
+// Whatever a player's game sends: he presses everything in every tick, and tilts his sticks beyond any stick.
+TEST_F(AttacksTest, NobodyShootsMoreOftenOrFartherThanHisWeaponAllows)
+{
+    Fighters fight(2, {.weapons = {{PeaShooter, 0}}});
+    fight.Place(1, Vec3(0));
+    fight.Place(2, {0, 0, 15}, -Forward); // it reaches 10.4 m, and a quarter further for less
+    Fingers& fingers = fight.FingersOf(1);
+    fingers.held.SetWeaponButton(1);
+    fight.match.Frames(20);
+    fingers.keepsPressing = true;
+    fingers.held.attackVector = {0, 1};
+    fingers.held.SetAttack(true);
+    const Inventory& inventory = *fight.Avatar(1).Find<Inventory>();
+    const auto& bullets = *inventory.EquipedWeaponSlots()[1]->Record()->BulletManager();
+    const int most = bullets.ActiveMagCount(), before = bullets.TotalBulletCount();
+    const float cooldown = inventory.ActiveWeapon()->Weapon->WeaponData->cooldown;
+    const int frames = static_cast<int>(cooldown * 60 * static_cast<float>(most - 1));
+    fight.match.Frames(frames);
+    const int shots = before - bullets.TotalBulletCount();
+    EXPECT_GE(shots, most / 2);
+    EXPECT_LE(shots, most);
+    EXPECT_EQ(fight.HitPoints(2), 100);
+
+    fight.Place(2, {0, 0, 9}, -Forward);
+    EXPECT_TRUE(fight.Until([&] { return fight.HitPoints(2) < 100; }, 240));
+}
+
+// He runs across the line of fire, 50 ms and more away: who aims at him as he is seen hits him.
+TEST_F(AttacksTest, WhoAimsWellHitsARunner)
+{
+    Fighters fight(2, {.weapons = {{Popgun, 0}}});
+    fight.Place(1, Vec3(0));
+    fight.Place(2, {-6, 0, 2.5f}, Right);
+    fight.FingersOf(1).held.SetWeaponButton(1);
+    fight.match.Frames(30);
+    fight.FingersOf(2).keepsPressing = true;
+    fight.FingersOf(2).held.moveVector = {1, 0};
+    const SceneObject& seen = fight.Avatar(fight.Phone(1), 2);
+    // The clip and the bullet take their time, 0.05 s and some ticks: he aims so far ahead.
+    ASSERT_TRUE(fight.Until([&] { return seen.Position().x > -1.1f; }, 200));
+    fight.FingersOf(1).Attack({0, 1});
+    EXPECT_TRUE(fight.Until([&] { return fight.HitPoints(2) < 100; }, 60));
+}
+
+} // namespace

@@ -93,12 +93,14 @@ void EnvironmentAttackable::Break(Vec3 direction)
         obstacle->SetEnabled(false);
     if (auto* model = FindInChildren<Model>())
         model->SetEnabled(false);
+    Object().DestroyAfter(deathDuaration);
+    if (const auto* match = Find<IEnvironmentAdapter>(); match && !match->IsSeen())
+        return;
     if (destroyedParent)
         destroyedParent->SetActive(true);
     if (onDestroyFeedbacks)
         onDestroyFeedbacks->Play();
     PushPieces(direction);
-    Object().DestroyAfter(deathDuaration);
 }
 
 void EnvironmentAttackable::PushPieces(Vec3 direction)

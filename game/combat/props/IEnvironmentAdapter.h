@@ -11,6 +11,7 @@ class IEnvironmentAdapter
 public:
     virtual ~IEnvironmentAdapter() = default;
     virtual bool IsServer() const = 0; // hits count there only
+    virtual bool IsSeen() const = 0;   // nobody watches a dedicated server
     virtual void OnDeath(int killer, WeaponSubType weaponSubType, Engine::Vec3 direction) = 0;
 };
 

@@ -18,6 +18,12 @@ bool NetworkEnvironmentAttackableAdapter::IsServer() const
     return manager && manager->IsServer();
 }
 
+bool NetworkEnvironmentAttackableAdapter::IsSeen() const
+{
+    const auto* manager = NetworkEnvironmentAttackablesManager::Instance();
+    return !manager || manager->IsSeen();
+}
+
 void NetworkEnvironmentAttackableAdapter::OnDeath(int killer, WeaponSubType weaponSubType,
                                                   Engine::Vec3 direction)
 {

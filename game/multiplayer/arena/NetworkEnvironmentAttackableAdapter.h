@@ -13,6 +13,7 @@ class NetworkEnvironmentAttackableAdapter : public Engine::Component, public IEn
 public:
     void OnCreated() override;
     bool IsServer() const override;
+    bool IsSeen() const override;
     void OnDeath(int killer, WeaponSubType weaponSubType, Engine::Vec3 direction) override;
 
 private:

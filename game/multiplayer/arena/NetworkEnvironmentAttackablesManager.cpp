@@ -61,6 +61,11 @@ bool NetworkEnvironmentAttackablesManager::IsServer() const
     return runner && runner->IsServer();
 }
 
+bool NetworkEnvironmentAttackablesManager::IsSeen() const
+{
+    return !IsServer() || runner->LocalPlayer();
+}
+
 void NetworkEnvironmentAttackablesManager::Register(EnvironmentAttackable& prop)
 {
     const auto [entry, isNew] = attackables.emplace(prop.GUID, prop);

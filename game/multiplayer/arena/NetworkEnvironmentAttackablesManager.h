@@ -21,6 +21,7 @@ public:
     static NetworkEnvironmentAttackablesManager* Instance(); // the last one created
 
     bool IsServer() const;
+    bool IsSeen() const; // by somebody here
     void Register(EnvironmentAttackable& prop);
     // On the server; `killer` is a player's reference, 0 is nobody.
     void KillEnvironmentAttackable(uint16_t guid, int killer, WeaponSubType weaponSubType, float dirX,

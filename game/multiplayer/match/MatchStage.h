@@ -13,7 +13,7 @@ public:
     static constexpr int CreationOrder = -1000;
     void OnCreated() override;
     static Loadout OwnLoadout(); // of a player without a hero of his own: in tests
-    static void SetLoadout(uint16_t weapon);
+    static void SetLoadout(Loadout own);
 };
 
 } // namespace Tovak

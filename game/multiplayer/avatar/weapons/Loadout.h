@@ -25,9 +25,9 @@ struct Loadout
 {
     static constexpr size_t Weapons = 3, Equipables = 4, Skins = 2, Skills = 2;
 
-    std::vector<NetworkEquipmentDataContainer> weapons, equipables, skills;
-    std::vector<NetworkSkinDataContainer> skins;
-    NetworkEquipmentDataContainer hero;
+    std::vector<NetworkEquipmentDataContainer> weapons{}, equipables{}, skills{};
+    std::vector<NetworkSkinDataContainer> skins{};
+    NetworkEquipmentDataContainer hero{};
 
     static Loadout Of(const Inventory& inventory);
     // What of it players can own: known items of the right kind, at levels that there are, each once.

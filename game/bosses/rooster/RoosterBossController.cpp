@@ -1,4 +1,5 @@
 #include "game/bosses/common/AttackBossState.h"
+#include "game/bosses/common/BossAttackController.h"
 #include "game/bosses/common/BossMovementController.h"
 #include "game/bosses/common/WalkingBossController.h"
 
@@ -15,8 +16,10 @@ public:
 protected:
     void OnShortRangeAttackFinished(int normalAttacksCount) override
     {
-        if (normalAttacksCount >= boss.MaxNormalAttacks() || !StartFollowUp())
-            WalkOn();
+        if (normalAttacksCount < boss.MaxNormalAttacks() && StartFollowUp())
+            return;
+        boss.Attacks().StartCoolDowns({AttackType::NORMAL}); // a breath before the next ones
+        WalkOn();
     }
 };
 

@@ -164,6 +164,9 @@ TEST_F(MissionsTest, OnlineMissionsHeedTheModeTheMatchAndThePlace)
     EXPECT_EQ(streak->Progress(), 0u);
     game->Report(StatKey::ONLINE_PLAYER_KILLED, 1);
     EXPECT_EQ(duels->Progress(), 2u);
+    game->Report(StatKey::ONLINE_PLACEMENT, 0); // nobody is far behind in a small match
+    EXPECT_EQ(podium->Progress(), 0u);
+    play(GameModeType::FREE_FOR_ALL);
     for (const uint32_t place : {5, 1, 0, 1, 5})
         game->Report(StatKey::ONLINE_PLACEMENT, place);
     EXPECT_EQ(podium->Progress(), 3u);

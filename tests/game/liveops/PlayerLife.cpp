@@ -1,7 +1,9 @@
 #include "tests/game/liveops/PlayerLife.h"
 
+#include "game/campaign/MapInfo.h"
 #include "game/campaign/maps/LevelData.h"
 #include "game/campaign/maps/RewardsConfig.h"
+#include "game/campaign/spawning/SpawnerConfig.h"
 #include "game/core/events/CombatEvents.h"
 #include "game/core/events/MapEvents.h"
 #include "game/items/containers/ContainerSlot.h"
@@ -222,6 +224,33 @@ double PlayerLife::StrengthFor(int index) const
     return 1 + 3.2 * std::pow(static_cast<double>(index) / (LevelCount() - 1), 1.3);
 }
 
+// As often as they come there.
+std::vector<StatKey> PlayerLife::KindsOf(const MapInfo& place)
+{
+    static const std::map<std::string, StatKey> kinds{
+        {"Rabbits", StatKey::RABBIT_KILL},   {"Clowns", StatKey::CLOWN_KILL}, {"Bears", StatKey::BEAR_KILL},
+        {"Chickens", StatKey::CHICKEN_KILL}, {"Hobos", StatKey::HOBO_KILL},   {"Snakes", StatKey::SNAKE_KILL},
+        {"Thieves", StatKey::THIEF_KILL}};
+    std::vector<StatKey> found;
+    for (const auto& spawner : place.spawnConfigs)
+        if (spawner->targetSpawerID == SpawnerConfig::Enemies)
+            for (const auto& enemy : spawner->GetSpawnables())
+                found.push_back(kinds.at(dynamic_cast<const Engine::Asset&>(*enemy).Name()));
+    return found;
+}
+
+const DropRatePair& PlayerLife::PeriodOfDrop(const std::vector<DropRatePair>& drops)
+{
+    float all = 0;
+    for (const DropRatePair& drop : drops)
+        all += drop.dropChance;
+    float left = Chance() * all;
+    for (const DropRatePair& drop : drops)
+        if ((left -= drop.dropChance) <= 0)
+            return drop;
+    return drops.back();
+}
+
 double PlayerLife::Fight()
 {
     int chosen = std::min(highestLevel, LevelCount() - 1);
@@ -239,22 +268,17 @@ double PlayerLife::Fight()
     const int enemies = played.GetMobCountPerSubmap(difficulty) * (isWon ? 3 : 2);
     auto& counters = Get<IStatsService>();
     const auto drops = Find<IMissionsService>().GetActiveMissionsDropStatKeys();
+    const std::vector<StatKey> kindsThere = KindsOf(*played.mapInfo);
     for (int i = 0; i < enemies; ++i) {
         counters.Report(StatKey::ENEMY_KILL, 1);
-        counters.Report(static_cast<StatKey>(world.GetRandom().Int(static_cast<int>(StatKey::RABBIT_KILL),
-                                                                   static_cast<int>(StatKey::BOSS_KILL))),
-                        1);
+        counters.Report(AnyOf(kindsThere), 1);
         constexpr WeaponSubType kinds[] = {WeaponSubType::MELEE, WeaponSubType::PISTOL, WeaponSubType::RIFLE,
                                            WeaponSubType::SHOTGUN, WeaponSubType::ROCKET};
         counters.ReportWeaponTypeEnemyKill(kinds[world.GetRandom().Int(0, 5)], 1);
         Publish(OnEnemyDeathEventArgs{});
         places->rewards->GrantAndGetEnemyDropItemRewards(false, 1);
-        if (!drops.empty() && Chance() < places->rewards->enemyItemDropChance) {
-            const auto& keys =
-                drops[static_cast<size_t>(world.GetRandom().Int(0, static_cast<int>(drops.size())))].statKeys;
-            counters.Report(
-                keys[static_cast<size_t>(world.GetRandom().Int(0, static_cast<int>(keys.size())))], 1);
-        }
+        if (!drops.empty() && Chance() < places->rewards->enemyItemDropChance)
+            counters.Report(AnyOf(PeriodOfDrop(drops).statKeys), 1);
     }
     counters.Report(StatKey::ROLL_MOVEMENT, 12);
     counters.Report(StatKey::SKILL_USES, 6);

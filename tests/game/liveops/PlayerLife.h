@@ -10,7 +10,9 @@
 #include <set>
 
 namespace Tovak {
+struct DropRatePair;
 class LevelData;
+class MapInfo;
 }
 
 namespace Tovak::Test {
@@ -66,6 +68,12 @@ private:
     void TakeWhatWaits();
     void Spend();
     double Fight(); // the minutes that it took
+    static std::vector<StatKey> KindsOf(const MapInfo& place);
+    const DropRatePair& PeriodOfDrop(const std::vector<DropRatePair>& drops);
+    StatKey AnyOf(const std::vector<StatKey>& keys)
+    {
+        return keys[static_cast<size_t>(world.GetRandom().Int(0, static_cast<int>(keys.size())))];
+    }
     double Strength() const;
     double StrengthFor(int level) const;
     int LevelCount() const;

@@ -59,9 +59,12 @@ void TumbraPassGoldActivatePopUpUIController::SetButtonAvailable()
 
 void TumbraPassGoldActivatePopUpUIController::OnActivateButton()
 {
-    if (Pass().CanBuyGoldenPass())
-        ServiceProvider::GetService<IConfirmUIPanelService>().Ask(
-            question, {costText->Text()}, [this] { Buy(); }, [this] { SetButtonAvailable(); });
+    if (!Pass().CanBuyGoldenPass())
+        return;
+    const auto days = std::chrono::ceil<std::chrono::days>(Pass().RemainingTime()).count();
+    ServiceProvider::GetService<IConfirmUIPanelService>().Ask(
+        question, {costText->Text(), static_cast<int>(days)}, [this] { Buy(); },
+        [this] { SetButtonAvailable(); });
 }
 
 void TumbraPassGoldActivatePopUpUIController::Buy()

@@ -29,7 +29,7 @@ private:
     Engine::Ref<Engine::Label> costText;
     Engine::Ref<ButtonWithFeedbacks> activateButton, closeButton;
     Engine::Ref<Engine::Button> backgroundButton;
-    Engine::LocalizedText question; // {0} is the price
+    Engine::LocalizedText question; // {0} is the price, {1} the days that are left
     PanelTransition transition{*this};
 };
 

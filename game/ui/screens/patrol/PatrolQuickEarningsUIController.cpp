@@ -78,16 +78,8 @@ void PatrolQuickEarningsUIController::UpdateUI()
     Patrol().GetQuickRewards(dollars, experience);
     dollarEarnedText->SetText(std::to_string(dollars));
     xpEarnedText->SetText(std::to_string(experience));
-    UpdateTimerAndAttempts();
-    SetAvailable(Patrol().CanUseQuickEarnings());
-}
-
-void PatrolQuickEarningsUIController::UpdateTimerAndAttempts()
-{
-    attemptsText->Object().SetActive(Patrol().CanUseQuickEarnings());
-    attemptsText->SetText(std::to_string(Patrol().QuickEarningAttempts()) + "\\" +
-                          std::to_string(Patrol().QuickEarningMaxAttempts()));
     OnResetTimeUpdated(Patrol().QuickEarningResetTimeRemaining());
+    SetAvailable(Patrol().CanUseQuickEarnings());
 }
 
 void PatrolQuickEarningsUIController::OnResetTimeUpdated(TimeSpan timeSpan)
@@ -103,6 +95,8 @@ void PatrolQuickEarningsUIController::OnResetTimeUpdated(TimeSpan timeSpan)
 void PatrolQuickEarningsUIController::SetAvailable(bool available)
 {
     attemptsText->Object().SetActive(available);
+    attemptsText->SetText(std::to_string(Patrol().QuickEarningAttempts()) + "\\" +
+                          std::to_string(Patrol().QuickEarningMaxAttempts()));
     timerText->Object().SetActive(!available);
     gemsButton->SetButtonInteractable(
         available &&

@@ -27,7 +27,6 @@ public:
 private:
     void Unsubscribe();
     void UpdateUI();
-    void UpdateTimerAndAttempts();
     void OnResetTimeUpdated(TimeSpan timeSpan);
     void SetAvailable(bool available);
     void OnGemsButton();

@@ -41,8 +41,8 @@ void CashShopDailyPanelUI::Show()
 
 void CashShopDailyPanelUI::Refresh()
 {
-    if (dailyListing)
-        SetAvailable(dailyListing->IsAvailable);
+    if (dailyListing) // he may own the outfit by now
+        SetAvailable(dailyListing->IsAvailable && dailyListing->Listing()->CanBeDailyListing());
 }
 
 bool CashShopDailyPanelUI::CanBuy() const

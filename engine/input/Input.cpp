@@ -18,6 +18,7 @@ void Input::BeginFrame()
     }
     for (const Touch& touch : touches_) {
         pointer_ = touch.position;
+        isMouse_ = touch.finger == 0;
         if (touch.phase == TouchPhase::Down)
             ++fingers_;
         else if (touch.phase != TouchPhase::Move && fingers_ > 0)

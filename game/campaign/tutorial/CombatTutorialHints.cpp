@@ -1,5 +1,7 @@
 #include "game/campaign/tutorial/CombatTutorialHints.h"
 
+#include "engine/input/Input.h"
+#include "engine/scene/World.h"
 #include "game/campaign/tutorial/CombatTutorialDatabase.h"
 #include "game/core/ServiceProvider.h"
 #include "game/ui/screens/tutorial/ICombatTutorialUIService.h"
@@ -10,8 +12,11 @@ namespace Tovak {
 
 void CombatTutorialHints::Show(int text)
 {
-    ServiceProvider::GetService<ICombatTutorialUIService>().ShowTopRightText(
-        true, data->localizedDialogues[static_cast<size_t>(text)].Get(), true);
+    Engine::LocalizedText words = data->localizedDialogues[static_cast<size_t>(text)];
+    const Engine::LocalizedText withKeys(words.Key() + " by keys");
+    if (Engine::World::Get().System<Engine::Input>().IsMouse() && withKeys.Fault().empty())
+        words = withKeys;
+    ServiceProvider::GetService<ICombatTutorialUIService>().ShowTopRightText(true, words.Get(), true);
 }
 
 void CombatTutorialHints::Hide() const

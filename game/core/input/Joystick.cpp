@@ -57,6 +57,17 @@ void Joystick::SetTransparency(float alpha)
         group->SetAlpha(alpha);
 }
 
+void Joystick::Lead(Engine::Vec2 towards)
+{
+    led = towards;
+    ShowKnob();
+}
+
+Engine::Vec3 Joystick::KnobPlace() const
+{
+    return knob->Position();
+}
+
 void Joystick::OnUpdate()
 {
     ShowKnob();
@@ -64,8 +75,9 @@ void Joystick::OnUpdate()
 
 void Joystick::ShowKnob()
 {
+    const Engine::Vec2 shown = Axes() == Engine::Vec2(0) ? led : Axes();
     if (knob)
-        knob->SetAnchoredPosition(Axes() * Find<Engine::Rect>()->Size() * 0.5f * KnobReach);
+        knob->SetAnchoredPosition(shown * Find<Engine::Rect>()->Size() * 0.5f * KnobReach);
 }
 
 void Joystick::Describe(Engine::Fields& f)

@@ -25,6 +25,8 @@ public:
     void Drag(const Engine::PointerEvent& event);
     void Release();
     void SetTransparency(float alpha);
+    void Lead(Engine::Vec2 towards); // shows the knob there while nobody moves it
+    Engine::Vec3 KnobPlace() const;  // in pixels
 
     void OnDisabled() override { Release(); }
     void OnUpdate() override;
@@ -34,7 +36,7 @@ private:
     void ShowKnob();
 
     Engine::Ref<Engine::Rect> knob;
-    Engine::Vec2 axes{0};
+    Engine::Vec2 axes{0}, led{0};
     bool isHeld = false;
 };
 

@@ -1,5 +1,7 @@
 #include "engine/content/Fields.h"
 #include "engine/feedback/FeedbackSequence.h"
+#include "engine/feedback/FeedbackSteps.h"
+#include "engine/feedback/FeedbackTargets.h"
 #include "engine/scene/Component.h"
 #include "game/ui/framework/Utils.h"
 
@@ -17,6 +19,7 @@ public:
     void OnEnabled() override;
 
 private:
+    void ShowStart() const;
     Engine::Routine Play();
     Engine::Ref<Engine::FeedbackSequence> feedbacks;
 };
@@ -32,14 +35,30 @@ void AutoPlayFeedbacks::Describe(Fields& fields)
 
 void AutoPlayFeedbacks::OnEnabled()
 {
+    if (!feedbacks)
+        feedbacks = Find<FeedbackSequence>();
+    if (feedbacks)
+        ShowStart();
     StartRoutine(Play());
+}
+
+// Else what grows or appears is seen at its full size for one picture.
+void AutoPlayFeedbacks::ShowStart() const
+{
+    const auto targetOf = [this](const FeedbackStep& step) -> SceneObject& {
+        return step.target ? *step.target : feedbacks->Object();
+    };
+    for (const ScaleFeedback* step : feedbacks->All<ScaleFeedback>())
+        if (step->active && !step->relative && step->delay <= 0)
+            targetOf(*step).SetLocalScale(step->from);
+    for (const AlphaFeedback* step : feedbacks->All<AlphaFeedback>())
+        if (auto* faded = targetOf(*step).Find<Fadable>(); faded && step->active && step->delay <= 0)
+            faded->SetAlpha(step->from);
 }
 
 Routine AutoPlayFeedbacks::Play()
 {
     co_await NextFrame();
-    if (!feedbacks)
-        feedbacks = Find<FeedbackSequence>();
     Utils::PlayInRealTime(feedbacks);
 }
 

@@ -2,6 +2,7 @@
 #include "engine/content/Template.h"
 #include "engine/scene/Component.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Rect.h"
 #include "engine/visual/Camera.h"
 #include "engine/visual/RenderTexture.h"
 
@@ -25,6 +26,7 @@ public:
 private:
     std::shared_ptr<Engine::Template> stage;
     Engine::Vec2 pixels{1024, 512}; // as sharp as the picture gets
+    bool takesShape = false;        // of its rectangle: it is as wide as that asks, with these rows
     std::shared_ptr<Engine::RenderTexture> texture;
     Engine::Ref<Engine::SceneObject> built;
 };
@@ -38,14 +40,17 @@ constexpr Vec3 FirstStage{0, -600, 0}, BetweenStages{100, 0, 0};
 
 void StagePicture::Describe(Fields& f)
 {
-    f("stage", stage)("pixels", pixels);
+    f("stage", stage)("pixels", pixels)("takesShape", takesShape);
     f.Check(stage != nullptr, "stage", "the name of a template with a camera");
 }
 
 void StagePicture::OnEnabled()
 {
-    if (!texture)
-        texture = std::make_shared<RenderTexture>(static_cast<int>(pixels.x), static_cast<int>(pixels.y));
+    int width = static_cast<int>(pixels.x);
+    if (const Vec2 size = Find<Rect>()->ScreenArea().Size(); takesShape && size.y > 0)
+        width = static_cast<int>(pixels.y * size.x / size.y);
+    if (!texture || texture->width != width)
+        texture = std::make_shared<RenderTexture>(width, static_cast<int>(pixels.y));
     const Vec3 place = FirstStage + BetweenStages * static_cast<float>(texture->number % 64);
     built = stage->Instantiate(place, Quat(1, 0, 0, 0));
     built->Persist(); // the map may change meanwhile

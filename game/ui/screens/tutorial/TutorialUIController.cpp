@@ -66,6 +66,7 @@ void TutorialUIController::ShowObjectStep(ObjectDisabledTutorialStep& step)
 {
     Prepare(step.ShowBlackBackaground);
     finger->Enable(true, step.FingerPosition->Position(), step.FingerDirection);
+    finger->Say(step.LocalizedMessage);
     HighLight(step);
 }
 

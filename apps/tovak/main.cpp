@@ -18,6 +18,7 @@
 #include "engine/screen/Screen.h"
 #include "engine/screen/sound/SoundOutput.h"
 #include "engine/screen/ui/UiPainter.h"
+#include "engine/ui/Sprite.h"
 #endif
 
 #include <fstream>
@@ -47,6 +48,7 @@ int PlayInWindow(World& world, const Options& options)
     window.height = options.height;
     window.waitForDisplay = options.script.empty();
     Screen screen(window);
+    screen.SetIcon(*Content::Get<Icon>("DogIcon"));
     UiPainter interface(screen);
     screen.AddPainter(interface);
     const SoundOutput sound(world.System<Audio>());

@@ -10,6 +10,7 @@
 #include "engine/screen/Shaders.h"
 #include "engine/screen/Window.h"
 #include "engine/screen/WorldDrawing.h"
+#include "engine/screen/ui/Pictures.h"
 #include "engine/visual/Camera.h"
 #include "engine/visual/Display.h"
 #include "engine/visual/Environment.h"
@@ -87,6 +88,12 @@ Screen::Screen(const Options& options) : parts_(std::make_unique<Parts>(options)
 }
 
 Screen::~Screen() = default;
+
+void Screen::SetIcon(const Icon& icon)
+{
+    constexpr int Size = 128;
+    parts_->window.SetIcon(PixelsOf(icon, Size), Size);
+}
 
 void Screen::AddPainter(Painter& painter)
 {

@@ -7,6 +7,7 @@
 
 namespace Engine {
 
+class Icon;
 class Painter;
 class RenderTexture;
 
@@ -26,6 +27,8 @@ public:
     explicit Screen(const Options& options);
     ~Screen();
     Screen(const Screen&) = delete;
+
+    void SetIcon(const Icon& icon); // the window's, where the system shows its programs
 
     // Painters paint in the order in which they were added.
     void AddPainter(Painter& painter);

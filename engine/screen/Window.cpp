@@ -7,6 +7,7 @@
 #include <SDL_syswm.h>
 
 #include <array>
+#include <csignal>
 #include <optional>
 #include <stdexcept>
 
@@ -64,6 +65,9 @@ Window::Window(const std::string& title, int width, int height, bool fullscreen)
     SDL_SetHint(SDL_HINT_VIDEO_HIGHDPI_DISABLED, "0");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0)
         throw std::runtime_error(std::string("no display to play on: ") + SDL_GetError());
+    // SDL asks the game to quit on SIGTERM. A closed terminal means the same, unless nobody should care.
+    if (std::signal(SIGHUP, [](int) { std::raise(SIGTERM); }) == SIG_IGN)
+        std::signal(SIGHUP, SIG_IGN);
     Uint32 flags = SDL_WINDOW_RESIZABLE | SDL_WINDOW_OPENGL | SDL_WINDOW_ALLOW_HIGHDPI;
     if (fullscreen)
         flags |= SDL_WINDOW_FULLSCREEN_DESKTOP;
@@ -112,6 +116,14 @@ void Window::KeepAwake(bool awake)
 {
     if (awake == static_cast<bool>(SDL_IsScreenSaverEnabled()))
         awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+}
+
+void Window::SetIcon(std::vector<uint32_t> pixels, int size)
+{
+    SDL_Surface* const icon = SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), size, size, 32, 4 * size,
+                                                                 SDL_PIXELFORMAT_RGBA32);
+    SDL_SetWindowIcon(window_, icon); // copies it
+    SDL_FreeSurface(icon);
 }
 
 void Window::HandleEvents()

@@ -30,6 +30,7 @@ public:
 
     std::vector<int> RefreshRates() const;
     void KeepAwake(bool awake);
+    void SetIcon(std::vector<uint32_t> pixels, int size);
     bool IsHidden() const { return hidden_; }
     Vec2 Size() const;
     unsigned long NativeHandle() const;

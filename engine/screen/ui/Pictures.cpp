@@ -166,6 +166,11 @@ const AtlasPiece& Pictures::Find(const Key& key, const std::function<AtlasPiece(
     return pieces_[key] = draw();
 }
 
+std::vector<uint32_t> PixelsOf(const Icon& icon, int size)
+{
+    return IconDrawing(icon, size, 0, nullptr).Pixels();
+}
+
 void Pictures::ForgetOldest()
 {
     drawn_ = 0;

@@ -6,6 +6,7 @@
 #include <functional>
 #include <map>
 #include <tuple>
+#include <vector>
 
 namespace Engine {
 
@@ -13,6 +14,9 @@ class FontFile;
 class Icon;
 class Material;
 struct Coverage;
+
+// Red, green, blue and alpha, one byte each; rows from the top.
+std::vector<uint32_t> PixelsOf(const Icon& icon, int size);
 
 // Draws letters, icons and the corners of panels at exactly the size they are shown, each once.
 class Pictures

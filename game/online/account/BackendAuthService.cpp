@@ -138,7 +138,11 @@ void BackendAuthService::OnLoginResult(const Backend::SignedIn& reply, const Sig
 
 void BackendAuthService::OnLoginError(const Backend::Result& error, const SignInAnswer& OnResult)
 {
-    Log::Error("Backend Auth On Login error " + error.message);
+    const std::string message = "Backend Auth On Login error " + error.message;
+    if (error.code == Backend::AccountNotFound) // a new player: he gets one next
+        Log::Info(message);
+    else
+        Log::Error(message);
     authState = AuthState::SIGNED_OUT; // without telling: the caller decides what comes next
     OnResult(error.code, false);
 }

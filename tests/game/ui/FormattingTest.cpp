@@ -1,5 +1,7 @@
+#include "engine/text/Localization.h"
 #include "game/ui/framework/Utils.h"
 #include "game/ui/framework/formatting/TextFormatter.h"
+#include "tests/common/SourceFolder.h"
 
 #include <gtest/gtest.h>
 
@@ -24,6 +26,10 @@ TEST(Formatting, Amounts)
                  {1234567, 2, "<sprite=2> 1.23 kk"}};
     for (const auto& [score, sprite, shown] : cases)
         EXPECT_EQ(TextFormatter::FormatScore(score, sprite), shown);
+    Engine::Localization::Load(SourceFolder() + "/content/texts");
+    Engine::Localization::Select("fr");
+    EXPECT_EQ(TextFormatter::FormatScore(1234567, -1), "1,23 KK");
+    Engine::Localization::Select("en");
 }
 
 TEST(Formatting, LevelsAndTimes)

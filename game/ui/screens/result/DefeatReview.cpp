@@ -37,6 +37,12 @@ const IAttackable* FindBoss()
     return nullptr;
 }
 
+float ShareLeft(const IAttackable& boss)
+{
+    return Clamp01(static_cast<float>(boss.HitPoints()) /
+                   static_cast<float>(std::max(1, boss.CurrentMaxHitPoints())));
+}
+
 LocalizedText UpgradeToBuy()
 {
     const auto& all = Service<IUpgradesService>().GetAllUpgrades();
@@ -79,16 +85,17 @@ void DefeatReview::Review()
         ReviewArena(*boss);
     else
         ReviewSubMap();
+    // Nobody was close before the boss had lost half of his health.
+    const float reached = boss && ShareLeft(*boss) <= 0.5f ? covered : std::min(covered, 0.6f);
     const auto count = static_cast<float>(titles.size());
-    titleText->SetText(titles[std::min(titles.size() - 1, static_cast<size_t>(covered * count))]);
+    titleText->SetText(titles[std::min(titles.size() - 1, static_cast<size_t>(reached * count))]);
     Advise();
 }
 
 void DefeatReview::ReviewArena(const IAttackable& boss)
 {
     const auto& maps = Service<IMapsManagerService>();
-    const float left = Clamp01(static_cast<float>(boss.HitPoints()) /
-                               static_cast<float>(std::max(1, boss.CurrentMaxHitPoints())));
+    const float left = ShareLeft(boss);
     covered = (static_cast<float>(maps.CurrentSubMapIndex()) + 1 - left) /
               static_cast<float>(maps.GetSubMapsCount());
     nearText->SetText(bossLeftText, {std::max(1, static_cast<int>(std::nearbyint(100 * left)))});

@@ -32,7 +32,7 @@ void UpgradeSidePanelUIController::Describe(Fields& f)
     f("levelText", levelText)("valueText", valueText)("descriptionText", descriptionText);
     f("costText", costText)("levelButton", levelButton)("localizedLevelText", localizedLevelText);
     f("panelActiveFeedbacks", panelActiveFeedbacks)("panelInactiveFeedbacks", panelInactiveFeedbacks);
-    f("boughtFeedbacks", boughtFeedbacks);
+    f("boughtFeedbacks", boughtFeedbacks)("boughtSign", boughtSign);
 }
 
 void UpgradeSidePanelUIController::Init(std::shared_ptr<UpgradeData> upgradeData, int targetLevel)
@@ -65,6 +65,7 @@ void UpgradeSidePanelUIController::ShowState()
     const UpgradeStateType state = StateOf(*currentData, currentTargetLevel);
     levelButton->SetButtonInteractable(state == UpgradeStateType::CAN_UNLOCK);
     levelButton->Object().SetActive(state != UpgradeStateType::UNLOCKED);
+    boughtSign->SetActive(state == UpgradeStateType::UNLOCKED);
     Utils::PlayInRealTime(state == UpgradeStateType::LOCKED ? panelInactiveFeedbacks : panelActiveFeedbacks);
 }
 

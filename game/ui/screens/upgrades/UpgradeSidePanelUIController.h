@@ -35,6 +35,7 @@ private:
     Engine::Ref<ButtonWithFeedbacks> levelButton;
     Engine::Ref<Engine::FeedbackSequence> panelActiveFeedbacks, panelInactiveFeedbacks, boughtFeedbacks;
     Engine::LocalizedText localizedLevelText;
+    Engine::Ref<Engine::SceneObject> boughtSign; // in the button's place
 };
 
 } // namespace Tovak

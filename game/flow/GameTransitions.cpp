@@ -1,4 +1,3 @@
-#include "engine/scene/World.h"
 #include "game/campaign/IMapsManagerService.h"
 #include "game/campaign/ITutorialService.h"
 #include "game/campaign/MapInfo.h"
@@ -63,7 +62,6 @@ void MasterGameManager::OnReplay()
 
 void MasterGameManager::OnReturnToHubButtonHandler()
 {
-    GetWorld().GetTime().SetScale(1);
     Load(hubMapInfo, false);
 }
 

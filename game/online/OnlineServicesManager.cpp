@@ -264,19 +264,14 @@ Routine OnlineServicesManager::Request(std::function<void(bool)> OnResult)
     OnResult(error.empty());
 }
 
-// Others stop the time too (settings, an offer, an advertisement): only this manager's own stop is undone.
 void OnlineServicesManager::OnInternetReachable(bool isReachable)
 {
-    Time& time = GetWorld().GetTime();
     if (!isReachable) {
         isInternetReachable = false;
-        holdsTime_ = holdsTime_ || time.Scale() > 0;
-        time.SetScale(0);
+        pause_.Hold();
         return ShowPanel(true);
     }
-    if (holdsTime_ || time.Scale() > 0)
-        time.SetScale(1);
-    holdsTime_ = false;
+    pause_.Release();
     ShowPanel(false);
     if (!std::exchange(isInternetReachable, true))
         for (const auto& [type, service] : onlineServices)

@@ -2,6 +2,7 @@
 
 #include "engine/scene/Component.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/Pause.h"
 #include "game/core/ISubscriber.h"
 #include "game/core/events/ApplicationEvents.h"
 #include "game/online/IOnlineService.h"
@@ -81,7 +82,7 @@ private:
     bool isCheckingForInternet = false;
     float timerInternetCheck = 0;
     bool isInternetReachable = false;
-    bool holdsTime_ = false; // the time scale of 0 is this manager's
+    Engine::Pause pause_; // behind the panel
 };
 
 } // namespace Tovak

@@ -1,4 +1,5 @@
 #include "engine/scene/Pace.h"
+#include "engine/scene/Pause.h"
 #include "engine/scene/PerWorld.h"
 
 #include <gtest/gtest.h>
@@ -277,6 +278,25 @@ TEST_F(SceneTest, TimeScaleZeroStopsGameTimeOnly)
     EXPECT_EQ(runner.steps, 1);
     world.Frame();
     EXPECT_EQ(runner.steps, 2);
+}
+
+TEST_F(SceneTest, TimeStandsWhileAnybodyHoldsItUnlessItMustRun)
+{
+    Time& time = world.GetTime();
+    time.SetScale(0.5f);
+    Pause first, second;
+    first.Hold();
+    second.Hold();
+    second.Hold();
+    first.Release();
+    EXPECT_EQ(time.Scale(), 0);
+    {
+        const NoPause match;
+        EXPECT_EQ(time.Scale(), 0.5f);
+    }
+    EXPECT_EQ(time.Scale(), 0);
+    second.Release();
+    EXPECT_EQ(time.Scale(), 0.5f);
 }
 
 TEST_F(SceneTest, MovingBetweenParentsKeepsTheWorldPose)

@@ -3,6 +3,7 @@
 #include "engine/net/CallStream.h"
 #include "engine/net/Runner.h"
 #include "engine/net/state/MatchState.h"
+#include "engine/scene/Pause.h"
 
 #include <unordered_map>
 
@@ -90,6 +91,7 @@ protected:
     template <class Call> void ForBehaviours(const char* what, Call call);
 
     Runner& runner_;
+    const NoPause running_;
     std::unique_ptr<NetworkLine> line_;
     PlayerRef localPlayer_;
     int32_t tick_ = 0;

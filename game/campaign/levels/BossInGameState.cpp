@@ -131,6 +131,13 @@ void BossInGameState::Handler(const void*, const OnBossDeathEventArgs&)
     Service<IEventAggregator>().Invoke(this, OnSubMapWinConditionReached());
     ShowRewards();
     ReportFeats();
+    routinesHandler->StartRoutine(SaveWin());
+}
+
+// The next level and his experience are still to come: a save without them would pay this one again.
+Routine BossInGameState::SaveWin()
+{
+    co_await NextFrame();
     SaveProgress();
 }
 

@@ -31,6 +31,7 @@ private:
     void OnDefeat() override;
     void ShowRewards();
     void ReportFeats();
+    Engine::Routine SaveWin();
 
     std::shared_ptr<BossSources> bosses;
     int lastUnlockedLevel = 0; // before a win

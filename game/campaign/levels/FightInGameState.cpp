@@ -22,15 +22,6 @@ using namespace Engine;
 
 namespace Tovak {
 
-namespace {
-
-Time& Clock()
-{
-    return World::Get().GetTime();
-}
-
-} // namespace
-
 FightInGameState::FightInGameState(InGameStateMachine& stateMachine, bool isBoss)
     : stateMachine(stateMachine), routinesHandler(CoroutinesHandler::Create(isBoss ? "Arena" : "Sub-map")),
       isBoss(isBoss)
@@ -46,7 +37,6 @@ void FightInGameState::Dispose()
 void FightInGameState::OnEnter()
 {
     gameHasEnded = false;
-    isWaitingForRevival = false;
     isActive = true;
     auto& events = Service<IEventAggregator>();
     events.Subscribe<OnDazuDeathEventArgs>(this);
@@ -70,8 +60,7 @@ void FightInGameState::OnExit()
     // A countdown that ran on would start the play of whatever comes next.
     routinesHandler->StopAllRoutines();
     Service<IInGameUIService>().EnableCountdownTxt(false, true, false);
-    if (std::exchange(isWaitingForRevival, false))
-        Clock().SetScale(1);
+    waitingForRevival.Release();
     isActive = false;
     events.Invoke(this, OnSubMapExit{isBoss});
 }
@@ -108,15 +97,13 @@ Routine FightInGameState::Count(bool inRealTime)
     Service<IInGameUIService>().EnableCountdownTxt(false, true, false);
 }
 
-// The settings may be opened meanwhile. They hold the count, and let time run when they close.
+// The settings may be opened meanwhile, and hold the count.
 Routine FightInGameState::StandingSecond()
 {
     for (float left = 1; left > 0;) {
         co_await NextFrame();
-        if (PauseMenu::IsOpen())
-            continue;
-        Clock().SetScale(0);
-        left -= Clock().UnscaledDelta();
+        if (!PauseMenu::IsOpen())
+            left -= World::Get().GetTime().UnscaledDelta();
     }
 }
 
@@ -128,8 +115,7 @@ void FightInGameState::StartPlay()
 
 void FightInGameState::Handler(const void*, const OnWaitingForRevivalEventArgs&)
 {
-    isWaitingForRevival = true; // the hero's, or the dog's
-    Clock().SetScale(0);
+    waitingForRevival.Hold();
 }
 
 void FightInGameState::Handler(const void*, const OnRevivalEventArgs&)
@@ -142,8 +128,7 @@ Routine FightInGameState::CountAfterRevival()
     Service<IInGameUIService>().EnableCountdownTxt(true, false, true);
     Service<IEventAggregator>().Invoke(this, OnMapCountDownStartEventArgs());
     co_await Count(true);
-    isWaitingForRevival = false;
-    Clock().SetScale(1);
+    waitingForRevival.Release();
     OnPlayGoesOn();
 }
 
@@ -152,8 +137,7 @@ void FightInGameState::Handler(const void*, const OnDazuDeathEventArgs&)
     if (!isActive || gameHasEnded) // a fallen boss decided it already
         return;
     gameHasEnded = true;
-    isWaitingForRevival = false;
-    Clock().SetScale(1);
+    waitingForRevival.Release();
     OnDefeat();
     const auto& maps = Service<IMapsManagerService>();
     auto& result = Service<IResultUIservice>();

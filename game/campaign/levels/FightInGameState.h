@@ -2,6 +2,7 @@
 
 #include "engine/scene/Ref.h"
 #include "engine/scene/Routine.h"
+#include "engine/scene/Pause.h"
 #include "game/campaign/levels/InGameStateMachine.h"
 #include "game/core/ISubscriber.h"
 #include "game/core/events/ApplicationEvents.h"
@@ -46,7 +47,7 @@ protected:
     Engine::Ref<CoroutinesHandler> routinesHandler; // its own: what runs here ends with the state
     bool isActive = false;
     bool gameHasEnded = false;
-    bool isWaitingForRevival = false; // and may be revived: time stands still
+    Engine::Pause waitingForRevival; // while somebody is down and may be revived
 
 private:
     void InitSpawners() const;

@@ -66,7 +66,7 @@ Routine NormalInGameState::Countdown()
 
 void NormalInGameState::Handler(const void*, const OnSubMapWinConditionReached&)
 {
-    if (isWaitingForRevival)
+    if (waitingForRevival.IsHeld())
         isWonWhileDown = true; // it is his if he gets up again
     else if (!gameHasEnded)
         Leave();

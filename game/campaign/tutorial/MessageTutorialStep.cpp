@@ -32,7 +32,7 @@ bool MessageTutorialStep::StartStep(bool isFirst, bool last)
     isActive = hasPlayed = true;
     isLast = last;
     if (Pause)
-        GetWorld().GetTime().SetScale(0);
+        pause.Hold();
     ServiceProvider::GetService<ITutorialUIService>().ShowMessageStep(*this, isFirst);
     return true;
 }
@@ -44,8 +44,7 @@ void MessageTutorialStep::DisableStep()
     const auto finish = [self = Engine::Ref(this)] {
         if (!self)
             return;
-        if (self->Pause)
-            self->GetWorld().GetTime().SetScale(1);
+        self->pause.Release();
         self->OnStepFinished();
     };
     ServiceProvider::GetService<ITutorialUIService>().Disale(finish, isLast);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/Pause.h"
 #include "game/campaign/tutorial/TutorialStep.h"
 
 namespace Tovak {
@@ -14,6 +15,9 @@ public:
     bool StartStep(bool isFirst, bool isLast) override;
     void DisableStep() override;
     void Describe(Engine::Fields& fields) override;
+
+private:
+    Engine::Pause pause;
 };
 
 } // namespace Tovak

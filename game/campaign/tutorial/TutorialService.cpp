@@ -146,6 +146,12 @@ void TutorialService::Handler(const void*, const OnBossDeathEventArgs&)
     auto& maps = Service<IMapsManagerService>();
     maps.SetSelectedLevelIndex(0);
     maps.SetLastUnlockedMapIndex(1);
+    StartRoutine(KeepWin());
+}
+
+Routine TutorialService::KeepWin()
+{
+    co_await NextFrame(); // the boss's experience comes after this
     Keep();
 }
 

@@ -77,6 +77,7 @@ private:
 
     void Listen(); // for the next milestone only
     void Keep();   // saves, and listens on
+    Engine::Routine KeepWin();
     void ShowSteps(Steps steps, float delayBeforeFirst, std::function<void()> OnAllFinished = {});
     Engine::Routine StartFirstStep(Steps steps, float delay);
     Engine::Routine ShowHubSteps();

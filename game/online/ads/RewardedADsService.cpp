@@ -106,10 +106,9 @@ bool RewardedADsService::ShowRewardedAD(std::function<void()> OnAdClosed, std::f
     }
     OnRewardedAdClosed = std::move(OnAdClosed);
     OnRewardAdRewarded = std::move(OnAdRewarded);
-    timeScaleOnWatchRewardedAd = GetWorld().GetTime().Scale();
     isShowing_ = true;
     GetWorld().System<Audio>().SetListenerVolume(0);
-    GetWorld().GetTime().SetScale(0);
+    pause_.Hold();
     Network().ShowVideo(rewardedPlacement); // may fail at once
     return true;
 }
@@ -144,7 +143,7 @@ void RewardedADsService::EndVideo()
 {
     isShowing_ = false;
     GetWorld().System<Audio>().SetListenerVolume(1);
-    GetWorld().GetTime().SetScale(timeScaleOnWatchRewardedAd);
+    pause_.Release();
     if (const auto closed = OnRewardedAdClosed) // a copy: it may show the next one
         closed();
 }

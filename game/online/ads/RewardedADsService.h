@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "engine/scene/Pause.h"
 #include "game/online/ads/IADsService.h"
 
 namespace Tovak {
@@ -48,7 +49,7 @@ private:
 
     std::string appKey, rewardedPlacement;
     float rewardedAdsTimer = 0;
-    float timeScaleOnWatchRewardedAd = 1;
+    Engine::Pause pause_;
     bool isShowing_ = false;
     std::function<void()> OnRewardedAdClosed, OnRewardAdRewarded;
 

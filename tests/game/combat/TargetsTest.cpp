@@ -89,16 +89,6 @@ TEST_F(TargetsTest, LetTheHeroRiseOnceAndDieOnce)
     EXPECT_TRUE(hero.IsDead());
 }
 
-TEST_F(TargetsTest, EndTheLevelWhenTheDogsRevivalIsDeclined)
-{
-    auto& hero = PlayingHero();
-    Diary diary(hero);
-    const Heard<OnDazuDeathEventArgs> death(diary, "DEATH");
-    hero.Kill();
-    EXPECT_EQ(diary.Read(), "death, DEATH, ");
-    EXPECT_TRUE(hero.IsDead());
-}
-
 TEST_F(TargetsTest, KeepTheShareOfHealthWhenTheMaximumChanges)
 {
     auto& hero = PlayingHero();

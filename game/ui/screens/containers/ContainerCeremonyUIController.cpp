@@ -76,6 +76,8 @@ void ContainerCeremonyUIController::InitContainer(bool playIntro)
 
 void ContainerCeremonyUIController::BeforeFeedbacks(bool isIn)
 {
+    if (isIn && IsDone()) // another screen had covered it, which ends a ceremony
+        return MoveBackward();
     auto& landed = containerCeremonyController->OnLandAnimationEvent;
     auto& opened = containerCeremonyController->OnOpenAnimationEvent;
     if (isIn) {
@@ -91,7 +93,8 @@ void ContainerCeremonyUIController::BeforeFeedbacks(bool isIn)
 void ContainerCeremonyUIController::OnTransitionFinished(bool isIn)
 {
     if (isIn) {
-        StartRoutine(DropFirst());
+        if (!IsDone())
+            StartRoutine(DropFirst());
         return;
     }
     openButton->Object().SetActive(false);
@@ -157,7 +160,7 @@ Routine ContainerCeremonyUIController::GrantRewards()
 
 void ContainerCeremonyUIController::OnOkButton()
 {
-    if (currentContainerIndex >= queuedContainers.size()) // pressed again while the screen leaves
+    if (IsDone()) // pressed again while the screen leaves
         return;
     if (++currentContainerIndex < queuedContainers.size())
         InitContainer(true);

@@ -32,6 +32,7 @@ public:
     void OnTransitionFinished(bool isIn) override;
 
 private:
+    bool IsDone() const { return currentContainerIndex >= queuedContainers.size(); }
     void InitContainer(bool playIntro);
     Engine::Routine DropFirst();
     void OnContainerLanded();

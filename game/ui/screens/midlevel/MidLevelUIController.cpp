@@ -75,7 +75,7 @@ void MidLevelUIController::BeforeFeedbacks(bool isIn)
 void MidLevelUIController::OnTransitionFinished(bool isIn)
 {
     if (!isIn)
-        GetWorld().GetTime().SetScale(1);
+        pause.Release();
 }
 
 void MidLevelUIController::ShowOffer(bool show)
@@ -87,7 +87,10 @@ void MidLevelUIController::ShowOffer(bool show)
 void MidLevelUIController::EnableRestoreTabs(bool enable)
 {
     ShowOffer(enable);
-    GetWorld().GetTime().SetScale(enable ? 0 : 1);
+    if (enable)
+        pause.Hold();
+    else
+        pause.Release();
     countdown.Set(waitTime);
     tabs.front()->Enable(enable);
     ServiceProvider::GetService<ICameraService>().ActivateCameraBlur(enable);
@@ -103,12 +106,6 @@ void MidLevelUIController::OnTabSelected(MidLevelTabUIControlle& selected)
     for (const auto& tab : tabs)
         if (tab.Get() != &selected)
             tab->Enable(false);
-}
-
-void MidLevelUIController::ContinueTimerCoroutine()
-{
-    GetWorld().GetTime().SetScale(0);
-    countdown.Continue();
 }
 
 void MidLevelUIController::UpdateTimer(int timer)

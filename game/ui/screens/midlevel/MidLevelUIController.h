@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/Pause.h"
 #include "engine/text/Localization.h"
 #include "game/ui/framework/Countdown.h"
 #include "game/ui/framework/navigator/UIScreenController.h"
@@ -37,7 +38,7 @@ private:
     void ShowOffer(bool show);
     void OnTabSelected(MidLevelTabUIControlle& tab);
     void PauseTimerCoroutine() { countdown.Pause(); }
-    void ContinueTimerCoroutine();
+    void ContinueTimerCoroutine() { countdown.Continue(); }
     void UpdateTimer(int timer);
     void OnRestored() { EnableRestoreTabs(false); }
     void OnAdClosed() { EnableRestoreTabs(false); }
@@ -53,6 +54,7 @@ private:
     Countdown countdown{*this, [this](int seconds) { UpdateTimer(seconds); },
                         [this] { EnableRestoreTabs(false); }};
     bool isInited = false;
+    Engine::Pause pause; // while the offer is open
 };
 
 } // namespace Tovak

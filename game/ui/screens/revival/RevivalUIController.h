@@ -17,7 +17,9 @@ class ButtonWithFeedbacks;
 class RevivalData;
 
 // Offers to bring the fallen hero back, for gems or a video. Whoever lets the time pass loses the level.
-class RevivalUIController : public UIScreenController, public ISubscriber<OnWaitingForRevivalEventArgs>
+class RevivalUIController : public UIScreenController,
+                            public ISubscriber<OnWaitingForRevivalEventArgs>,
+                            public ISubscriber<OnRevivalEventArgs>
 {
 public:
     void Describe(Engine::Fields& fields) override;
@@ -26,6 +28,7 @@ public:
 
     void BeforeFeedbacks(bool isIn) override;
     void Handler(const void* sender, const OnWaitingForRevivalEventArgs& e) override;
+    void Handler(const void* sender, const OnRevivalEventArgs& e) override;
 
 private:
     void UpdateTimer(int timer);
@@ -34,7 +37,8 @@ private:
     void OnReviveWithAds();
     void OnRevive();
     void Decline();
-    bool EndOffer();
+    bool Choose();
+    void ChooseAgain();
 
     Engine::Ref<ButtonWithFeedbacks> closeButton, reviveWithGemsButton, reviveWithAdsButton;
     Engine::Ref<AvailabilityManager> gemsParentAvailabilityManager;
@@ -44,7 +48,10 @@ private:
     Engine::LocalizedText question; // {0} is the price
 
     Countdown countdown{*this, [this](int seconds) { UpdateTimer(seconds); }, [this] { Decline(); }};
-    bool isOffering = false;
+    bool isOpen = false;     // the offer: somebody is down
+    bool isShown = false;    // it may be covered
+    bool hasChosen = false;  // the first answer counts, also while it is being carried out
+    bool isDeclined = false; // by the close button
 };
 
 } // namespace Tovak

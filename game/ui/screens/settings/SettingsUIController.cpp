@@ -5,6 +5,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
+#include "game/campaign/ITutorialService.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/quality/IQualityService.h"
 #include "game/core/quality/QualitySettings.h"
@@ -92,7 +93,7 @@ void SettingsUIController::OnTransitionFinished(bool isIn)
     if (isIn)
         return;
     Service<IConfirmUIPanelService>().Disable();
-    GetWorld().GetTime().SetScale(1);
+    pause.Release();
 }
 
 void SettingsUIController::ShowReturnToHub()
@@ -100,9 +101,11 @@ void SettingsUIController::ShowReturnToHub()
     const MasterGameManager& manager = *MasterGameManager::Instance();
     const bool isOnline = manager.CurrentGameMode() == GameMode::MULTIPLAYER;
     const bool isPlaying = isOnline || manager.StateMachine().currentStateType == GameStateType::IN_MAP;
-    returnToHubButton->Object().SetActive(isPlaying);
+    // The way home from the first level leads through it, or past all lessons.
+    const bool mayLeave = Service<ITutorialService>().FirstLevelTutorialPassed();
+    returnToHubButton->Object().SetActive(isPlaying && mayLeave);
     if (isPlaying && !isOnline)
-        GetWorld().GetTime().SetScale(0);
+        pause.Hold();
 }
 
 void SettingsUIController::OnQualityChanged(float value)
@@ -173,9 +176,10 @@ void SettingsUIController::Setup(std::function<void()> ReturnToHubCallback)
 
 void SettingsUIController::OnReturnToHub()
 {
-    if (MasterGameManager::Instance()->CurrentGameMode() == GameMode::SINGLEPLAYER)
+    if (MasterGameManager::Instance()->CurrentGameMode() == GameMode::SINGLEPLAYER) {
+        pause.Release(); // the way there takes game time
         returnToHub();
-    else
+    } else
         Service<IConfirmUIPanelService>().Init(returnToHub, {}, exitMPWarningLocalizedString,
                                                quitLocalizedString, cancelLocalizedString);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/Pause.h"
 #include "engine/text/Localization.h"
 #include "game/ui/framework/navigator/UIScreenController.h"
 #include "game/ui/screens/settings/ISettingsUIService.h"
@@ -56,6 +57,7 @@ private:
     Engine::LocalizedText deleteAccountMessageLocalizedString, deleteAccountLabelLocalizedString;
     Engine::LocalizedText deleteSuccessMessageLocalizedString, deleteFailedMessageLocalizedString;
     std::function<void()> returnToHub;
+    Engine::Pause pause;
 };
 
 } // namespace Tovak

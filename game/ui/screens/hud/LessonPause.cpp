@@ -1,0 +1,57 @@
+#include "engine/input/Input.h"
+#include "engine/scene/Pause.h"
+#include "engine/scene/World.h"
+#include "game/campaign/ITutorialService.h"
+#include "game/campaign/levels/PauseMenu.h"
+#include "game/core/ServiceProvider.h"
+#include "game/ui/framework/navigator/ScreensActivityTracker.h"
+#include "game/ui/screens/hud/IInGameUIService.h"
+#include "game/ui/screens/settings/ISettingsUIService.h"
+#include "game/ui/screens/tutorial/ICombatTutorialUIService.h"
+#include "game/ui/screens/tutorial/ITutorialUIService.h"
+
+using namespace Engine;
+
+namespace Tovak {
+
+namespace {
+
+// Lessons have no settings button, but a newcomer who presses Escape means to pause, too.
+class LessonPause : public Component
+{
+public:
+    void OnUpdate() override
+    {
+        const auto& screens = *ScreensActivityTracker::Instance();
+        if (GetWorld().System<Input>().WasPressed(Key::Escape) && !screens.IsTransitioning() &&
+            screens.Current() == &ServiceProvider::GetService<IInGameUIService>().GetController() &&
+            !ServiceProvider::GetService<ITutorialService>().FirstLevelTutorialPassed() &&
+            GetWorld().GetTime().Scale() > 0) // else he reads a message
+            StartRoutine(OpenSettings());
+    }
+
+private:
+    Routine OpenSettings()
+    {
+        Engine::Pause pause; // the fighting lesson would go on
+        pause.Hold();
+        auto& lesson = ServiceProvider::GetService<ITutorialUIService>();
+        const bool isFighting = !ServiceProvider::GetService<ITutorialService>().CombatTutorialPassed();
+        lesson.ShowSkipButton(false); // all this lies above the settings
+        if (isFighting)
+            ServiceProvider::GetService<ICombatTutorialUIService>().EnableUI(false);
+        PauseMenu::Open();
+        const auto& settings = ServiceProvider::GetService<ISettingsUIService>().GetController();
+        while (ScreensActivityTracker::Instance()->Contains(settings))
+            co_await NextFrame();
+        lesson.ShowSkipButton(true);
+        if (isFighting)
+            ServiceProvider::GetService<ICombatTutorialUIService>().EnableUI(true);
+    }
+};
+
+const RegisterComponent<LessonPause> registration("LessonPause");
+
+} // namespace
+
+} // namespace Tovak

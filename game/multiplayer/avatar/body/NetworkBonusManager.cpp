@@ -47,6 +47,12 @@ void NetworkBonusManager::OnBonusesChanged()
     SetTotal(now);
 }
 
+void NetworkBonusManager::BeforeTicks()
+{
+    if (!HasStateAuthority())
+        OnBonusesChanged();
+}
+
 void NetworkBonusManager::Describe(Fields& f)
 {
     f("maxBonus", maxBonus);

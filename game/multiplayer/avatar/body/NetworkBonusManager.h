@@ -19,7 +19,7 @@ public:
     void SetBonus(BonusSource source, const BonusContainer& bonus) override;
     void Activate(bool active) override;
 
-    void BeforeTicks() override { OnBonusesChanged(); }
+    void BeforeTicks() override;
     void Describe(Engine::Fields& fields) override;
 
 private:

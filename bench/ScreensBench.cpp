@@ -1,3 +1,5 @@
+#include "backend/Client.h"
+#include "backend/Operator.h"
 #include "bench/OwnFrames.h"
 #include "engine/log/Log.h"
 #include "game/items/IItemsService.h"
@@ -35,7 +37,22 @@ struct RichPlayer : TempFolder, Test::WholeGame
     {
         Engine::Log::SetPrinted(Engine::Log::Level::Error);
         Answer(folder);
+        FillLadder(folder + "/backend.db");
         return folder;
+    }
+    static void FillLadder(const std::string& file)
+    {
+        const auto client = Backend::Client::Embedded(file);
+        for (int i = 0; i < 100; ++i) {
+            client->SignInWithDevice({"phone " + std::to_string(i), true}, [](const auto&, const auto&) {});
+            client->Wait();
+            client->Poll();
+            client->SetDisplayName({"Player" + std::to_string(i)}, [](const auto&, const auto&) {});
+        }
+        client->Wait();
+        Backend::Operator backend(file);
+        for (const auto& player : backend.ListPlayers())
+            backend.AddPoints(player.playerId, "MP_RANK_1V1", 100);
     }
 
     // Copies under new numbers, until the player has so many things.
@@ -138,6 +155,8 @@ SCREEN(Login, {}, "Left/Login", {"LoginScreen/Panel/Window/Close"});
 SCREEN(Wheel, {Menu}, "Buttons/Wheel", {"WheelScreen/Panel/Window/Close"});
 SCREEN(Patrol, {Menu}, "Buttons/Patrol", {"PatrolScreen/Panel/Window/Close"});
 SCREEN(Map, {}, "Play/Story", {"MapScreen/Panel/Close"}, "Panel/Map");
+SCREEN(Battle, {}, "Play/Battle", {"BattleScreen/Panel/Window/Close"});
+SCREEN(Ranking, {}, "Play/Ranking", {"RankingScreen/Panel/Window/Close"}, "Window/List");
 SCREEN(Player, {}, "Player/Picture", {"PlayerScreen/Panel/Window/Close"});
 SCREEN(Heroes, {Menu}, "Buttons/Heroes", {"HeroesScreen/Panel/Window/Close"});
 SCREEN(Options, {}, "Screen/Settings", {"SettingsScreen/Panel/Window/Close"});

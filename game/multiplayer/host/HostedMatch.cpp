@@ -6,6 +6,7 @@
 #include "engine/log/Log.h"
 #include "engine/scene/PerWorld.h"
 #include "game/multiplayer/host/HostedSession.h"
+#include "game/multiplayer/search/RankReports.h"
 #include "game/online/BackendConnection.h"
 #include "game/online/MatchEntrance.h"
 
@@ -16,6 +17,7 @@ namespace Tovak {
 namespace {
 
 constexpr double RenewalSeconds = 5;
+constexpr double LongestReports = 30;
 
 std::map<std::string, std::function<void(HostedMatch&)>>& Modes()
 {
@@ -64,15 +66,19 @@ void HostedMatch::SetOpen()
 
 void HostedMatch::End()
 {
-    Engine::World::Get().Quit();
+    if (!ended_)
+        ended_ = Engine::World::Get().GetTime().Real();
 }
 
 void HostedMatch::BeginFrame()
 {
     const double now = Engine::World::Get().GetTime().Real();
+    // The ladders hear of the match before its process goes, unless the backend stays away.
+    if (ended_ && (RankReports::AreDone() || now >= *ended_ + LongestReports))
+        return Engine::World::Get().Quit();
     if (isOpen_ && now - renewed_ >= RenewalSeconds)
         Renew();
-    if (now >= order_.longestSeconds && !Engine::World::Get().IsQuitting()) {
+    if (now >= order_.longestSeconds && !ended_) {
         Engine::Log::Warning("The match has lasted too long");
         End();
     }

@@ -4,6 +4,7 @@
 #include "engine/scene/System.h"
 
 #include <functional>
+#include <optional>
 
 namespace Tovak {
 
@@ -42,6 +43,7 @@ private:
     Order order_;
     bool isOpen_ = false, isConfirmed_ = false;
     double renewed_ = 0;
+    std::optional<double> ended_;
 };
 
 // Makes a mode known to match servers, under the name that the backend's queues use. It prepares the world,

@@ -22,12 +22,12 @@
 #include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
 #include "game/ui/framework/navigator/ScreensActivityTracker.h"
 #include "game/ui/framework/popups/IErrorPopUpUIService.h"
-#include "game/ui/framework/popups/IInfoPanelUIService.h"
 #include "game/ui/screens/collectables/ICollectablesUIService.h"
 #include "game/ui/screens/heroes/IHeroesScreenUIService.h"
 #include "game/ui/screens/inventory/IInventoryUIService.h"
 #include "game/ui/screens/login/IDailyLoginUIService.h"
 #include "game/ui/screens/map/IMapUIService.h"
+#include "game/ui/screens/matchmaking/IMultiplayerMenuUIService.h"
 #include "game/ui/screens/missions/IDailyMissionsUIService.h"
 #include "game/ui/screens/pass/ITumbraPassUIService.h"
 #include "game/ui/screens/patrol/IPatrolUIService.h"
@@ -58,7 +58,7 @@ void HubUIController::Describe(Fields& f)
     UIScreenController::Describe(f);
     f("buttonsCanvasGroup", buttonsCanvasGroup)("buttonsParent", buttonsParent);
     f("levelText", levelText)("expText", expText)("nameText", nameText)("localizedExpText", localizedExpText);
-    f("laterText", laterText)("expBar", expBar);
+    f("expBar", expBar);
     f("story", story)("battle", battle)("store", store)("theOne", theOne)("theOneBadge", theOneBadge)(
         "mail", mail)("playerInfo", playerInfo);
     f("inventory", inventory)("upgrade", upgrade)("collection", collection)("ranking", ranking);
@@ -88,8 +88,8 @@ void HubUIController::OnStart()
 
 void HubUIController::BindButtons()
 {
-    const auto tellLater = [this] { Service<IInfoPanelUIService>().Init({}, laterText.Get()); };
-    SetupModeSelectionButtons([this] { Show(Service<IMapUIService>().GetController()); }, tellLater);
+    SetupModeSelectionButtons([this] { Show(Service<IMapUIService>().GetController()); },
+                              [this] { Show(Service<IMultiplayerMenuUIService>().GetController()); });
     theOne->AddListenerBeforeFeedbacks(this, &HubUIController::OnTheOneButton);
     settings->AddListenerBeforeFeedbacks(this,
                                          [this] { Show(Service<ISettingsUIService>().GetController()); });

@@ -63,7 +63,7 @@ private:
     Engine::Ref<Engine::CanvasGroup> buttonsCanvasGroup;
     Engine::Ref<Engine::SceneObject> buttonsParent;
     Engine::Ref<Engine::Label> levelText, expText, nameText;
-    Engine::LocalizedText localizedExpText, laterText;
+    Engine::LocalizedText localizedExpText;
     Engine::Ref<Engine::Slider> expBar;
 
     Engine::Ref<ButtonWithFeedbacks> story, battle, store, theOne, mail, playerInfo, inventory, upgrade,

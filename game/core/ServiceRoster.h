@@ -28,7 +28,7 @@ public:
     // A component on the game's root object, or below it.
     template <class T> void AddComponent() { Add(root_.FindInChildren<T>()); }
 
-    template <class... Marker> void AddTrackers()
+    template <class... Marker> static void AddTrackers()
     {
         (ServiceProvider::AddOrReplaceService<ITracker<Marker>>(std::make_shared<Tracker<Marker>>()), ...);
     }

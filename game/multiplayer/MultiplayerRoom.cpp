@@ -4,6 +4,7 @@
 #include "game/core/GameFlow.h"
 #include "game/core/ServiceRoster.h"
 #include "game/multiplayer/search/IRankService.h"
+#include "game/multiplayer/session/MatchScreens.h"
 #include "game/multiplayer/session/MultiplayerGameState.h"
 #include "game/multiplayer/session/MultiplayerManager.h"
 
@@ -18,8 +19,14 @@ void MultiplayerRoom::Describe(Engine::Fields& f)
 
 void MultiplayerRoom::Register(ServiceRoster& services) const
 {
-    services.AddTrackers<NetworkPlayerSpawner>();
+    AddTrackers();
     services.AddComponent<IRankService>();
+    services.Add<IMatchScreens>([] { return std::make_shared<MatchScreens>(); });
+}
+
+void MultiplayerRoom::AddTrackers()
+{
+    ServiceRoster::AddTrackers<NetworkPlayerSpawner>();
 }
 
 std::shared_ptr<IState> MultiplayerRoom::MakeMultiplayerState(const GameFlow& flow) const

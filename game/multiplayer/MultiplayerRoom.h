@@ -23,6 +23,7 @@ struct MultiplayerRoom
 
     void Describe(Engine::Fields& fields);
     void Register(ServiceRoster& services) const;
+    static void AddTrackers(); // of what stands in arenas, on match servers too
     std::shared_ptr<IState> MakeMultiplayerState(const GameFlow& flow) const;
 };
 

@@ -2,10 +2,11 @@
 
 #include "backend/Client.h"
 #include "engine/content/Content.h"
-#include "engine/content/SceneLoading.h"
+#include "engine/content/EnumNames.h"
 #include "engine/log/Log.h"
 #include "engine/scene/PerWorld.h"
 #include "game/multiplayer/host/HostedSession.h"
+#include "game/multiplayer/rules/GameModeConfig.h"
 #include "game/multiplayer/search/RankReports.h"
 #include "game/online/BackendConnection.h"
 #include "game/online/MatchEntrance.h"
@@ -47,10 +48,10 @@ void HostedMatch::Begin(Order order)
     const auto mode = Modes().find(match.Mode());
     if (mode != Modes().end())
         return mode->second(match);
-    if (!Engine::Content::HasScene(match.Mode()))
-        throw std::runtime_error("no match can be played by the name of " + match.Mode());
-    Engine::LoadScene(match.Mode());
-    HostedSession::Begin();
+    for (const auto& config : Engine::Content::All<GameModeConfig>())
+        if (Engine::NameOf(config->GameModeType) == match.Mode())
+            return HostedSession::Begin(config);
+    throw std::runtime_error("no match can be played by the name of " + match.Mode());
 }
 
 std::string HostedMatch::SessionName() const

@@ -4,54 +4,52 @@
 #include "engine/log/Log.h"
 #include "engine/scene/World.h"
 #include "game/multiplayer/host/HostedMatch.h"
+#include "game/multiplayer/host/MatchFlow.h"
+#include "game/multiplayer/rules/GameModeConfig.h"
+#include "game/multiplayer/search/RankReports.h"
 #include "game/online/MatchEntrance.h"
-
-namespace Tovak {
 
 using namespace Engine;
 
+namespace Tovak {
+
 namespace {
-
-constexpr double LongestEmptiness = 60; // until the first player comes
-
-// A session in which nothing is played, to try out a match server.
-const RegisterHostedMode emptyRoom("EmptyRoom", [](HostedMatch&) { HostedSession::Begin(); });
-
-} // namespace
-
-void HostedSession::Begin()
-{
-    auto& session = World::Get().AddObject("Session").AddComponent<HostedSession>();
-    session.StartRoutine(session.Open());
+constexpr float LongestWait = 20; // seconds, for those who don't come
 }
 
-Routine HostedSession::Open()
+void HostedSession::Begin(std::shared_ptr<GameModeConfig> mode)
 {
     HostedMatch& match = *HostedMatch::Current();
-    StartArgs args;
-    args.mode = StartMode::Server;
-    args.sessionName = match.SessionName();
-    args.playerCount = static_cast<int>(match.PlayerIds().size());
-    SceneObject& object = GetWorld().AddObject("Runner");
-    runner_ = object.AddComponent<Runner>();
-    const auto entrance = std::make_shared<MatchEntrance>();
-    entrance->ExpectOnly(match.PlayerIds());
-    const EndReason result = co_await runner_->Start(args, entrance);
-    if (result == EndReason::Ok) {
+    const auto players = static_cast<int>(match.PlayerIds().size());
+    mode->OverrideMinMaxPlayerValues(0, players); // a group may be smaller than the mode allows
+    const auto entrance = [ids = match.PlayerIds()]() -> std::shared_ptr<Entrance> {
+        auto made = std::make_shared<MatchEntrance>();
+        made->ExpectOnly(ids);
+        return made;
+    };
+    auto& session = World::Get().AddObject("Session").AddComponent<HostedSession>();
+    session.Object().Persist();
+    MatchFlow& flow = MatchFlow::Begin(std::move(mode),
+                                       {.mode = StartMode::Server,
+                                        .sessionName = match.SessionName(),
+                                        .playerCount = players,
+                                        .noAuth = true},
+                                       LongestWait, entrance);
+    session.flow_ = flow;
+    flow.Started.Add(&session, [&match](EndReason result) {
+        if (result != EndReason::Ok)
+            return Log::Error("The session can't be opened: " + std::string(NameOf(result)));
         Log::Info("Open as " + match.SessionName());
         match.SetOpen();
-        co_return;
-    }
-    Log::Error("The session can't be opened: " + std::string(NameOf(result)));
-    match.End();
+    });
 }
 
 void HostedSession::OnUpdate()
 {
-    const bool hasPlayers = runner_ && runner_->PlayerCount() > 0;
-    hadPlayers_ |= hasPlayers;
-    const bool isTooLate = GetWorld().GetTime().Real() > LongestEmptiness;
-    if (!hasPlayers && (hadPlayers_ || isTooLate))
+    const Runner* runner = GetWorld().Find<Runner>();
+    const bool isDeserted = flow_->State() != MultiplayerStateType::IN_ROOM_WAITING && runner &&
+                            runner->IsRunning() && runner->PlayerCount() == 0;
+    if ((flow_->IsOver() || isDeserted) && RankReports::AreDone())
         HostedMatch::Current()->End();
 }
 

@@ -1,21 +1,23 @@
 #pragma once
 
-#include "engine/net/Runner.h"
+#include "engine/scene/Component.h"
+
+#include <memory>
 
 namespace Tovak {
 
-// Holds a hosted match's session: opens it, and ends the match when nobody is left in it.
+class GameModeConfig;
+class MatchFlow;
+
+// A hosted match: plays a mode with the players who were sent here, and ends with them.
 class HostedSession : public Engine::Component
 {
 public:
-    static void Begin();
+    static void Begin(std::shared_ptr<GameModeConfig> mode);
     void OnUpdate() override;
 
 private:
-    Engine::Routine Open();
-
-    Engine::Ref<Engine::Runner> runner_;
-    bool hadPlayers_ = false;
+    Engine::Ref<MatchFlow> flow_;
 };
 
 } // namespace Tovak

@@ -17,8 +17,8 @@ class Reward;
 struct BanData;
 
 // What a match asks of screen, camera and loudspeaker, so that the same flow runs in a player's game, which
-// has them (MatchScreens), and on a match server, which has not (NoScreens). `Done` is told when the screen
-// is there; a server tells it at once.
+// has them (MatchScreens), and on a match server, which has not (NoScreens). `Done` is called when the screen
+// is there; on a server at once.
 class IMatchScreens : public IService
 {
 public:
@@ -37,7 +37,9 @@ public:
     virtual void ShowSearching() = 0;
     virtual void ShowRoom() = 0;
     virtual void TellFailure(Failure failure) = 0;
-    virtual void TellBan(const BanData& ban) = 0; // only over the result of the last match
+    // Where he came from `before` the search; the menu of modes shows a ban itself.
+    virtual void TellBan(const BanData& ban, const Engine::Ref<IUIScreenController>& before) = 0;
+    virtual void OnCancel(std::function<void()> cancel) = 0; // the player's own way out of both
 
     // On the way into the arena
     virtual void CoverThen(Done covered) = 0; // with the loading screen

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/net/Runner.h"
-#include "engine/text/Localization.h"
 #include "game/core/IResetable.h"
 #include "game/core/StateMachine.h"
 #include "game/multiplayer/session/Constants.h"
@@ -78,6 +77,8 @@ public:
     void CancelSearching(std::function<void()> OnCompleted = {});
     static SessionProperties GetSessionProperties(const GameModeConfig& gameMode);
 
+    // Once the session stands: the server chooses the map and winds up the clocks.
+    void PrepareMatch();
     void SpawnNetworkTimerService();
     void SetNetworkTimerService(NetworkTimerService& service);
     void DespawnTimerService();
@@ -97,25 +98,31 @@ public:
     void KickPlayer(Engine::PlayerRef player);
 
     MultiplayerStateMachine::States GetMultiplayerStates(MultiplayerStateMachine& stateMachine);
-    void _Reset() override {}
+    void _Reset() override;
 
     // The way into the next matches, instead of the one through the backend.
     std::function<std::shared_ptr<Engine::Entrance>()> MakeEntrance;
 
     void OnCreated() override;
+    void OnStart() override;
     void Describe(Engine::Fields& fields) override;
 
 private:
-    Engine::Routine Start(GameStart start, OnStarted OnCompleted);
-    Engine::Routine StartInternal(Engine::StartArgs args, OnStarted OnCompleted);
-    Engine::Routine End(std::function<void()> OnCompleted, bool isManual);
-    Engine::Routine DespawnManagersLater(Engine::Ref<Engine::SceneObject> managers);
+    Engine::Routine Start(GameStart start, OnStarted OnCompleted, int number);
+    void AskForToken(Engine::StartArgs args, OnStarted OnCompleted, int number);
+    void LaunchAs(const AuthenticationValues& player, Engine::StartArgs args, OnStarted OnCompleted);
+    void Launch(Engine::StartArgs args, OnStarted OnCompleted);
+    Engine::Routine StartGameInternal(Engine::StartArgs args, OnStarted OnCompleted);
     void CreateNewNetworkRunner();
     void SetUpServer();
+    Engine::Routine End(std::function<void()> OnCompleted, bool isManual);
+    Engine::Routine Cancel(std::function<void()> OnCompleted);
+    Engine::Routine ClearUp(Engine::Ref<Engine::SceneObject> ofThisMatch);
     void OnPlayerJoined(Engine::Runner& runner, Engine::PlayerRef player);
-    void OnRunnerShutDown(Engine::Runner& runner, Engine::EndReason reason);
+    void OnRunnerShutDown();
+    Engine::NetworkObject* SpawnShared(const std::shared_ptr<Engine::Template>& what); // by the server
+    void Despawn(Engine::NetworkBehaviour* shared) const;
 
-    Engine::LocalizedText laterText;
     std::shared_ptr<MultiplayerMasterConfig> masterConfig;
     int roomFullStartDelay = 3; // this and the next ones in seconds
     float serverLoadingAdditionalWaitTime = 0, gameStartCountdownDuration = 5, countdownStartDelay = 0;
@@ -125,9 +132,9 @@ private:
 
     Engine::Ref<Engine::Runner> runner;
     int runnerIndex = 0; // of the next one
+    int startNumber = 0; // whoever starts, cancels or leaves makes earlier starts void
     Engine::Ref<NetworkSession> session;
     Engine::Ref<NetworkTimerService> timerService;
-    Engine::Ref<Engine::NetworkObject> killManager;
     Engine::Ref<Engine::SceneObject> managers;
     Engine::Ref<NetworkSceneSyncer> sceneSyncer;
     Engine::Ref<NetworkAwaitableProcessesManager> processesManager;

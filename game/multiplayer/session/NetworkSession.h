@@ -54,6 +54,7 @@ private:
     void OnListChanged() { OnPlayerListUpdated(PlayerList.Entries()); }
     void OnPlayerJoined(Engine::Runner& runner, Engine::PlayerRef player);
     void OnPlayerLeft(Engine::Runner& runner, Engine::PlayerRef player);
+    void UpdateCount();
     void AssignTeams();
 
     std::shared_ptr<GameModeConfig> gameModeConfig;

@@ -131,15 +131,15 @@ TEST_F(GameFlowTest, PlayingAgainSearchesAnewAndTheWayBackLoadsTheHub)
     MasterGameManager& manager = game.Manager();
     manager.OnMPGameModeSelected(mode);
     EXPECT_EQ(manager.CurrentGameMode(), GameMode::MULTIPLAYER);
-    EXPECT_THAT(announcements.Take(), ElementsAre("exit"));
+    EXPECT_THAT(announcements.Take(), ElementsAre("exit", "busy"));
 
     manager.OnMultiAgainButton();
-    EXPECT_THAT(announcements.Take(), ElementsAre("idle"));
+    EXPECT_THAT(announcements.Take(), ElementsAre("idle", "busy"));
     EXPECT_EQ(manager.CurrentGameMode(), GameMode::MULTIPLAYER);
     EXPECT_EQ(MultiplayerManager::Instance()->CurrentGameModeConfig, mode);
     game.Pass(1);
 
-    game.finger.Tap("InfoPanel/Window/Buttons/OK");
+    manager.OnReturnToHubButtonHandler();
     EXPECT_EQ(manager.StateMachine().currentStateType, GameStateType::LOADING);
     EXPECT_EQ(manager.CurrentGameMode(), GameMode::SINGLEPLAYER);
     manager.GoToHubState(); // too late: the map is on its way

@@ -3,6 +3,7 @@
 #include "engine/net/SimulationBehaviour.h"
 #include "game/core/input/InputData.h"
 #include "game/multiplayer/avatar/body/NetworkInputContainer.h"
+#include "game/multiplayer/session/INetworkRunnerDependant.h"
 
 namespace Engine {
 class NetworkInput;
@@ -13,13 +14,13 @@ namespace Tovak {
 
 // Turns the player's sticks and buttons into one input for each tick of a match: the stick's average since
 // the tick before, and each press once.
-class NetworkInputPropagator : public Engine::SimulationBehaviour
+class NetworkInputPropagator : public Engine::SimulationBehaviour, public INetworkRunnerDependant
 {
 public:
     static NetworkInputPropagator* Instance(); // of the running match, or none
     void OnCreated() override;
     void OnDestroyed() override { Stop(); }
-    void SetNetworkRunner(Engine::Runner& runner);
+    void SetNetworkRunner(Engine::Runner& runner) override;
 
     void Init(); // from now on the player steers his avatar
     void Stop();

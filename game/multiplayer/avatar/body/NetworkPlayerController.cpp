@@ -32,6 +32,7 @@
 #include "game/multiplayer/avatar/weapons/NetworkAttackController.h"
 #include "game/multiplayer/avatar/weapons/NetworkPlayerInventory.h"
 #include "game/multiplayer/rules/NetworkInGameManager.h"
+#include "game/multiplayer/session/MultiplayerManager.h"
 #include "game/online/analytics/IGameAnalyticsService.h"
 
 // Its death and its next life are in NetworkPlayerLives.cpp.
@@ -93,10 +94,12 @@ void NetworkPlayerController::OnSpawned()
     attackable.OnDeath().Add(this, [this](Vec3) { OnDeath(); });
     attackable.OnDeathFUN.Add(this, [this] { Activate(false); });
     movement->OnMoveStateChanged.Add(attacks.Get(), &NetworkAttackController::OnMoveStateChangedHandler);
-    if (auto* match = NetworkInGameManager::Instance()) {
-        match->OnStartPlay.Add(this, &NetworkPlayerController::OnStartPlayHandler);
-        match->OnRoundFinished.Add(this, &NetworkPlayerController::OnRoundEndHandler);
+    if (auto* referee = NetworkInGameManager::Instance()) {
+        referee->OnStartPlay.Add(this, &NetworkPlayerController::OnStartPlayHandler);
+        referee->OnRoundFinished.Add(this, &NetworkPlayerController::OnRoundEndHandler);
     }
+    if (MultiplayerManager* match = MultiplayerManager::Instance())
+        match->RegisterPlayerObject(playerRef(), GetNetworkObject());
     if (HasInputAuthority())
         BecomeTheLocalPlayers();
 }
@@ -118,6 +121,8 @@ void NetworkPlayerController::BecomeTheLocalPlayers()
 
 void NetworkPlayerController::OnDespawned()
 {
+    if (MultiplayerManager* match = MultiplayerManager::Instance())
+        match->UnregisterPlayerObject(playerRef());
     if (HasInputAuthority())
         ShowActive(false);
 }

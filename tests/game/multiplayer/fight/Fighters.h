@@ -10,7 +10,7 @@
 #include "game/multiplayer/avatar/body/NetworkMovementController.h"
 #include "game/multiplayer/avatar/body/NetworkPlayerController.h"
 #include "game/multiplayer/avatar/weapons/NetworkAttackController.h"
-#include "game/multiplayer/match/MatchStage.h"
+#include "game/multiplayer/host/MatchStage.h"
 #include "tests/common/SourceFolder.h"
 #include "tests/engine/Match.h"
 

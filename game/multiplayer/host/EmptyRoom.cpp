@@ -1,0 +1,66 @@
+#include "engine/content/EnumNames.h"
+#include "engine/log/Log.h"
+#include "engine/net/Runner.h"
+#include "engine/scene/World.h"
+#include "game/multiplayer/host/HostedMatch.h"
+#include "game/online/MatchEntrance.h"
+
+namespace Tovak {
+
+using namespace Engine;
+
+namespace {
+
+constexpr double LongestEmptiness = 60; // until the first player comes
+
+// A session in which nothing is played, to try out a match server.
+class EmptyRoom : public Component
+{
+public:
+    void OnStart() override { StartRoutine(Open()); }
+    void OnUpdate() override;
+
+private:
+    Routine Open();
+
+    Ref<Runner> runner_;
+    bool hadPlayers_ = false;
+};
+
+const RegisterHostedMode emptyRoom("EmptyRoom", [](HostedMatch&) {
+    World::Get().AddObject("Session").AddComponent<EmptyRoom>();
+});
+
+Routine EmptyRoom::Open()
+{
+    HostedMatch& match = *HostedMatch::Current();
+    StartArgs args;
+    args.mode = StartMode::Server;
+    args.sessionName = match.SessionName();
+    args.playerCount = static_cast<int>(match.PlayerIds().size());
+    SceneObject& object = GetWorld().AddObject("Runner");
+    runner_ = object.AddComponent<Runner>();
+    const auto entrance = std::make_shared<MatchEntrance>();
+    entrance->ExpectOnly(match.PlayerIds());
+    const EndReason result = co_await runner_->Start(args, entrance);
+    if (result == EndReason::Ok) {
+        Log::Info("Open as " + match.SessionName());
+        match.SetOpen();
+        co_return;
+    }
+    Log::Error("The session can't be opened: " + std::string(NameOf(result)));
+    match.End();
+}
+
+void EmptyRoom::OnUpdate()
+{
+    const bool hasPlayers = runner_ && runner_->PlayerCount() > 0;
+    hadPlayers_ |= hasPlayers;
+    const bool isTooLate = GetWorld().GetTime().Real() > LongestEmptiness;
+    if (!hasPlayers && (hadPlayers_ || isTooLate))
+        HostedMatch::Current()->End();
+}
+
+} // namespace
+
+} // namespace Tovak

@@ -1,0 +1,121 @@
+#include "game/multiplayer/session/states/InRoomFullMultiplayerState.h"
+
+#include "engine/log/Log.h"
+#include "game/core/CoroutinesHandler.h"
+#include "game/core/IMasterManagerService.h"
+#include "game/multiplayer/session/NetworkEventsDispatcher.h"
+#include "game/multiplayer/session/NetworkSession.h"
+#include "game/multiplayer/session/NetworkTimerService.h"
+#include "game/multiplayer/session/loading/NetworkReadyStateManager.h"
+#include "game/ui/framework/navigator/IUIScreenController.h"
+
+namespace Log = Engine::Log;
+
+namespace Tovak {
+
+namespace {
+
+constexpr uint8_t CountDown = Constants::StartGameRoomCountdownTimerHandle;
+
+ITimerService& Timers()
+{
+    return Service<ITimerService>();
+}
+
+} // namespace
+
+InRoomFullMultiplayerState::InRoomFullMultiplayerState(MultiplayerManager& manager, int countDownDelay,
+                                                       MultiplayerStateMachine& stateMachine)
+    : MultiplayerState(manager, stateMachine), countDownDelay(static_cast<float>(countDownDelay))
+{
+}
+
+void InRoomFullMultiplayerState::OnEnter()
+{
+    multiplayerManager.SpawnMultiplayerManagers();
+    hasCalledSwitch = false;
+    NetworkEventsDispatcher::Instance()->OnShutDownEvent.Add(
+        this, &InRoomFullMultiplayerState::OnRunnerShutdownHandler);
+    Log::Info("In room FULL current player -> " +
+              std::to_string(multiplayerManager.GetRunner()->PlayerCount()));
+    if (multiplayerManager.IsServer())
+        multiplayerManager.Object().AddComponent<NetworkReadyStateManager>();
+    if (!coroutinesHandler) {
+        coroutinesHandler = CoroutinesHandler::Create("In room multiplayer state");
+        Service<IMasterManagerService>().SetSpawnParentTransformAsParent(coroutinesHandler->Object());
+    }
+    if (!std::exchange(hasRegistredToTimerService, true)) {
+        Log::Info("Start Waiting for timer!");
+        if (multiplayerManager.CurrentNetworkTimerService())
+            OnNetworkTimerServiceSpawned(Timers());
+        else
+            multiplayerManager.OnNetworkTimerServiceSpawned.Add(
+                this, &InRoomFullMultiplayerState::OnNetworkTimerServiceSpawned);
+    }
+    if (!hasCalledSwitch) // else it is over already
+        Announce(MultiplayerStateType::IN_ROOM_FULL);
+}
+
+void InRoomFullMultiplayerState::OnNetworkTimerServiceSpawned(ITimerService& timerService)
+{
+    multiplayerManager.OnNetworkTimerServiceSpawned.RemoveAllOf(this);
+    Log::Info("Set timer callbacks!");
+    BindCountDown(false);
+    if (multiplayerManager.IsServer()) {
+        coroutinesHandler->StartRoutine(StartWithDelay());
+        return;
+    }
+    Log::Info("in client checking start timer!");
+    if (timerService.TimerExists(CountDown) && timerService.GetTimerRemainingTime(CountDown) <= 0) {
+        Log::Info("START Timer has expired!");
+        OnCountDownFinished();
+    }
+}
+
+void InRoomFullMultiplayerState::BindCountDown(bool start)
+{
+    const auto finished = [this] { OnCountDownFinished(); };
+    if (start)
+        Timers().RegisterTimer(CountDown, countDownDelay, finished);
+    else
+        Timers().UpdateTimerCallbacks(CountDown, finished, {});
+}
+
+Engine::Routine InRoomFullMultiplayerState::StartWithDelay()
+{
+    co_await Engine::RealSeconds(1);
+    Log::Info("Timer started!");
+    BindCountDown(true);
+}
+
+void InRoomFullMultiplayerState::OnCountDownFinished()
+{
+    if (std::exchange(hasCalledSwitch, true))
+        return;
+    stateMachine.SetBlackBoardValue(Constants::ENTER_SEARCHING_UI_SCREEN, Engine::Ref<IUIScreenController>());
+    stateMachine.ChangeState(MultiplayerStateType::LOADING);
+}
+
+void InRoomFullMultiplayerState::OnRunnerShutdownHandler(Engine::Runner&, Engine::EndReason reason)
+{
+    TellWhyItEnded(reason);
+    stateMachine.ChangeState(MultiplayerStateType::IDLE);
+}
+
+void InRoomFullMultiplayerState::OnExit()
+{
+    Log::Info("ON exit room!");
+    if (auto* events = NetworkEventsDispatcher::Instance())
+        events->OnShutDownEvent.RemoveAllOf(this);
+    multiplayerManager.OnNetworkTimerServiceSpawned.RemoveAllOf(this);
+    Dispose();
+}
+
+void InRoomFullMultiplayerState::Dispose()
+{
+    if (coroutinesHandler)
+        coroutinesHandler->Dispose();
+    coroutinesHandler = nullptr;
+}
+
+} // namespace Tovak

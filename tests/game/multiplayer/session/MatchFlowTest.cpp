@@ -1,0 +1,132 @@
+#include "game/multiplayer/session/NetworkSession.h"
+#include "game/multiplayer/session/loading/NetworkReadyStateManager.h"
+#include "game/multiplayer/session/loading/NetworkSceneSyncer.h"
+#include "tests/game/multiplayer/session/PlayedMatch.h"
+
+#include <gtest/gtest.h>
+
+namespace Tovak {
+
+namespace {
+
+using Engine::Runner;
+using Engine::World;
+using Test::PlayedMatch;
+using Type = MultiplayerStateType;
+using Peer = PlayedMatch::Peer;
+
+size_t AvatarsOf(Peer& peer)
+{
+    return peer.Do([](MultiplayerManager& manager) {
+        return static_cast<size_t>(std::ranges::count_if(
+            manager.PlayerObjects, [](const auto& avatar) { return static_cast<bool>(avatar.second); }));
+    });
+}
+
+// The program ends without a word.
+void Crash(Peer& peer)
+{
+    peer.sleeps = true;
+    peer.line->Cut();
+}
+
+TEST(MatchFlowTest, EverybodyComesIntoTheSameArena)
+{
+    PlayedMatch match("FREE_FOR_ALL", 4);
+    const auto seconds = match.UntilAll(Type::IN_GAME, 20);
+    ASSERT_TRUE(seconds);
+    EXPECT_LT(*seconds, 8);
+    const auto mapOf = [](MultiplayerManager& manager) { return manager.SceneSyncer().SelectedMapInfo(); };
+    std::set<int> teams;
+    for (Peer* player : match.Players()) {
+        EXPECT_EQ(player->Do(mapOf), match.Server().Do(mapOf));
+        EXPECT_TRUE(match.Until([&] { return AvatarsOf(*player) == 4; }, 1));
+        teams.insert(player->Do(
+            [](MultiplayerManager& manager) { return int{manager.Session()->GetCurrentPlayerData().Team}; }));
+    }
+    EXPECT_EQ(teams.size(), 4u);
+}
+
+TEST(MatchFlowTest, WhoVanishesHoldsNobodyUp)
+{
+    for (const Type phase : {Type::IN_ROOM_FULL, Type::LOADING, Type::IN_GAME}) {
+        PlayedMatch match("FREE_FOR_ALL", 3);
+        ASSERT_TRUE(match.Until([&] { return match.Player(2).State() == phase; }, 20));
+        Crash(match.Player(2));
+        ASSERT_TRUE(match.UntilAll(Type::IN_GAME, 20));
+        EXPECT_TRUE(match.Until([&] { return AvatarsOf(match.Player(1)) == 2; }, 15));
+        EXPECT_FALSE(match.Player(1).IsOver());
+    }
+}
+
+// The map never loads on this phone.
+void HangInLoading(PlayedMatch& match, Peer& peer)
+{
+    const auto loads = [](MultiplayerManager& manager) {
+        return manager.SceneSyncer().SelectedMapInfo() != nullptr;
+    };
+    ASSERT_TRUE(match.Until([&] { return peer.Do(loads); }, 20));
+    peer.Do([](MultiplayerManager& manager) { manager.SceneSyncer().StopAllRoutines(); });
+}
+
+TEST(MatchFlowTest, WhoIsNeverReadyHasToGo)
+{
+    PlayedMatch match("FREE_FOR_ALL", 3);
+    Peer& silent = match.Player(1);
+    HangInLoading(match, silent);
+    const auto seconds = match.Until([&] { return match.Player(2).State() == Type::IN_GAME; }, 60);
+    ASSERT_TRUE(seconds);
+    EXPECT_NEAR(*seconds, 31, 2);
+    EXPECT_TRUE(silent.IsOver());
+}
+
+TEST(MatchFlowTest, WhoIsReadyEarlyIsRemembered)
+{
+    PlayedMatch match("FREE_FOR_ALL", 2);
+    Peer& early = match.Player(1);
+    ASSERT_TRUE(match.Until([&] { return match.Server().State() == Type::IN_ROOM_FULL; }, 20));
+    early.Do([](MultiplayerManager& manager) { NetworkReadyStateManager::TellReady(*manager.GetRunner()); });
+    HangInLoading(match, early);
+    EXPECT_TRUE(match.Until([&] { return match.Player(2).State() == Type::IN_GAME; }, 20));
+}
+
+TEST(MatchFlowTest, EachPlayerCountsOnce)
+{
+    PlayedMatch match("FREE_FOR_ALL", 3, 5);
+    Peer &twice = match.Player(1), &absent = match.Player(3);
+    absent.sleeps = true;
+    const auto sessionOf = [](Peer& peer) {
+        return peer.Do([](MultiplayerManager& manager) { return manager.Session(); });
+    };
+    ASSERT_TRUE(match.Until([&] { return sessionOf(twice) && sessionOf(twice)->PlayerCount == 2; }, 5));
+    twice.Do([](MultiplayerManager& manager) { manager.Session()->AddPlayer(); });
+    match.Until([] { return false; }, 1);
+    EXPECT_EQ(sessionOf(match.Server())->PlayerCount, 2);
+    EXPECT_FALSE(sessionOf(match.Server())->IsFull);
+    // After the longest wait two are enough.
+    EXPECT_TRUE(match.Until([&] { return twice.State() == Type::IN_GAME; }, 20));
+}
+
+TEST(MatchFlowTest, TooFewPlayersGoHome)
+{
+    PlayedMatch match("ONE_V_ONE", 2, 5);
+    Crash(match.Player(2));
+    const auto seconds = match.Until([&] { return match.Player(1).IsOver(); }, 30);
+    ASSERT_TRUE(seconds);
+    EXPECT_LT(*seconds, 7);
+    EXPECT_TRUE(match.Server().IsOver());
+}
+
+TEST(MatchFlowTest, ADeadServerLetsEverybodyGo)
+{
+    for (const Type phase : {Type::IN_ROOM_FULL, Type::LOADING, Type::IN_GAME}) {
+        PlayedMatch match("FREE_FOR_ALL", 2);
+        ASSERT_TRUE(match.Until([&] { return match.Player(1).State() == phase; }, 20));
+        Crash(match.Server());
+        EXPECT_TRUE(match.Until([&] { return match.Player(1).IsOver() && match.Player(2).IsOver(); }, 15));
+    }
+}
+
+} // namespace
+
+} // namespace Tovak

@@ -1,0 +1,124 @@
+#pragma once
+
+#include "engine/content/Content.h"
+#include "engine/log/Log.h"
+#include "engine/net/line/TestLine.h"
+#include "engine/scene/World.h"
+#include "engine/text/Localization.h"
+#include "game/core/ServiceProvider.h"
+#include "game/multiplayer/host/MatchFlow.h"
+#include "game/multiplayer/rules/GameModeConfig.h"
+#include "tests/common/SourceFolder.h"
+#include "tests/game/multiplayer/session/Fighter.h"
+
+namespace Tovak::Test {
+
+// A whole match in one process, from the room to the result: a server and its players, each in a world
+// without the main scene, stepped in turn as fast as they can.
+class PlayedMatch
+{
+public:
+    struct Peer
+    {
+        Engine::World world;
+        Engine::TestLine* line = nullptr;
+        Engine::Ref<MatchFlow> flow;
+        std::optional<Engine::EndReason> started;
+        std::shared_ptr<Fighter> thumbs = std::make_shared<Fighter>();
+        bool fights = false, sleeps = false; // who sleeps has no frames, as a program that hangs
+
+        MultiplayerStateType State() const { return flow->State(); }
+        bool IsOver() const { return flow->IsOver(); }
+        template <class T> std::vector<T*> All() const { return world.FindAll<T>(true); }
+        template <class Act> auto Do(Act act)
+        {
+            const Engine::World::Inside inside(world);
+            return act(*MultiplayerManager::Instance());
+        }
+    };
+
+    explicit PlayedMatch(const char* mode, int players, float longestWait = 20,
+                         Engine::LineQuality quality = {.delay = 1})
+        : mode_(mode), longestWait_(longestWait)
+    {
+        Engine::Localization::Load(SourceFolder() + "/content/texts");
+        Engine::Content::Load(SourceFolder() + "/content");
+        Mode().OverrideMinMaxPlayerValues(0, players);
+        Add({.mode = Engine::StartMode::Server, .playerCount = players, .noAuth = true},
+            std::make_unique<Engine::TestLine>(network_));
+        for (int i = 0; i < players; ++i)
+            Join(quality);
+    }
+    ~PlayedMatch()
+    {
+        peers_.clear();
+        Engine::Content::Unload();
+    }
+
+    GameModeConfig& Mode() const { return *Engine::Content::Get<GameModeConfig>(mode_); }
+    Peer& Join(Engine::LineQuality quality = {.delay = 1})
+    {
+        return Add({.noAuth = true}, std::make_unique<Engine::TestLine>(network_, *Server().line, quality));
+    }
+    Peer& Server() const { return *peers_[0]; }
+    Peer& Player(size_t number) const { return *peers_[number]; } // from 1
+    std::vector<Peer*> Players() const
+    {
+        std::vector<Peer*> players;
+        for (size_t i = 1; i < peers_.size(); ++i)
+            players.push_back(peers_[i].get());
+        return players;
+    }
+
+    void Frame()
+    {
+        network_.Advance();
+        for (const auto& peer : peers_)
+            if (!peer->sleeps) {
+                const Engine::World::Inside inside(peer->world);
+                if (peer->fights)
+                    peer->thumbs->Frame();
+                peer->world.Frame();
+            }
+    }
+    // The seconds that passed, or none when it didn't happen.
+    template <class Condition> std::optional<float> Until(Condition condition, float seconds)
+    {
+        for (int frame = 0; frame < seconds * 60; ++frame) {
+            if (condition())
+                return static_cast<float>(frame) / 60;
+            Frame();
+        }
+        return std::nullopt;
+    }
+    std::optional<float> UntilAll(MultiplayerStateType state, float seconds)
+    {
+        return Until(
+            [&] {
+                return std::ranges::all_of(peers_, [state](const auto& peer) {
+                    return peer->sleeps || peer->IsOver() || peer->State() == state;
+                });
+            },
+            seconds);
+    }
+
+private:
+    Peer& Add(MultiplayerManager::GameStart start, std::unique_ptr<Engine::TestLine> line)
+    {
+        Peer& peer = *peers_.emplace_back(std::make_unique<Peer>());
+        peer.line = line.get();
+        const Engine::World::Inside inside(peer.world);
+        auto entrance = std::make_shared<Engine::Entrance>(std::move(line));
+        peer.flow = MatchFlow::Begin(Engine::Content::Get<GameModeConfig>(mode_), std::move(start),
+                                     longestWait_, [entrance] { return entrance; });
+        ServiceProvider::AddOrReplaceService<IInputService>(peer.thumbs);
+        return peer;
+    }
+
+    const char* mode_;
+    float longestWait_;
+    Engine::TestNetwork network_;
+    std::vector<std::unique_ptr<Peer>> peers_;
+};
+
+} // namespace Tovak::Test

@@ -94,7 +94,6 @@ void NetworkPlayerController::OnSpawned()
     attackable.OnDeath().Add(this, [this](Vec3) { OnDeath(); });
     attackable.OnDeathFUN.Add(this, [this] { Activate(false); });
     movement->OnMoveStateChanged.Add(attacks.Get(), &NetworkAttackController::OnMoveStateChangedHandler);
-    movement->OnMoveStateChanged.Add(this, &NetworkPlayerController::ShowTrail);
     if (auto* referee = NetworkInGameManager::Instance()) {
         referee->OnStartPlay.Add(this, &NetworkPlayerController::OnStartPlayHandler);
         referee->OnRoundFinished.Add(this, &NetworkPlayerController::OnRoundEndHandler);
@@ -237,21 +236,13 @@ void NetworkPlayerController::ShowActive(bool active)
         if (animator)
             animator->Play(AnimConstants::LOCOMOTION);
     }
-    if (trailParticles && !active)
-        trailParticles->Clear();
+    if (trailParticles)
+        active ? trailParticles->Play() : trailParticles->Clear();
     if (!HasInputAuthority())
         return;
     hasPlayedCircleIn = hasPlayedCircleOut = false;
     if (auto* propagator = NetworkInputPropagator::Instance())
         active ? propagator->Init() : propagator->Stop();
-}
-
-// Dust flies only while he runs.
-void NetworkPlayerController::ShowTrail(float speed)
-{
-    const bool runs = isShownActive && speed > 1.2f;
-    if (trailParticles && runs != trailParticles->IsEmitting())
-        runs ? trailParticles->Play() : trailParticles->Stop();
 }
 
 void NetworkPlayerController::EnableRepresentation(bool enable)

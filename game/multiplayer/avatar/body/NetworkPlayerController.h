@@ -76,9 +76,9 @@ private:
     bool IsPerformingSkill() const;
     bool IsForMe() const; // its player sits here, and his game goes on
 
-    // Of the match's events; the server's alone count, and reach the others with the avatar's state.
-    void OnStartPlayHandler();
-    void OnRoundEndHandler();
+    // Between rounds nobody fights.
+    void OnStartPlayHandler() { Activate(true); }
+    void OnRoundEndHandler() { Activate(false); }
 
     void PreRespawn();
     void Respawn();
@@ -90,7 +90,6 @@ private:
     void OnAwayChanged();
     void OnNextLife();
     void ShowActive(bool active);
-    void ShowTrail(float speed);
     void ShowPickUp();
     Engine::Routine Disappear();
 

@@ -180,11 +180,7 @@ void BackendMatchmakingProvider::OnCreateTicketError(const Ticket& ticket, const
         return StartCreating(ticket);
     }
     Say("On Create ticket Error! Exiting ");
-    std::string text = NameOfCode(error.code) + "\n" + error.message;
-    for (const auto& [key, values] : error.details)
-        for (const std::string& value : values)
-            text += "\n" + key + " " + value;
-    Log::Error(text);
+    Log::Error(Written(error));
     Fail(ticket, error.code);
 }
 

@@ -33,15 +33,6 @@ bool IsSignedInFully()
     return Account().GetAuthState() == AuthState::SIGNED_IN_FULL;
 }
 
-std::string Written(const Backend::Result& error)
-{
-    std::string text = NameOfCode(error.code) + " " + error.message;
-    for (const auto& [key, values] : error.details)
-        for (const std::string& value : values)
-            text += "\n" + key + " ~ " + value;
-    return text;
-}
-
 RankEntryData MakeEntry(const Backend::LeaderboardRow& row, RankName rankName)
 {
     return {row.displayName, rankName, row.value, row.position, row.playerId == Account().GetUserUID()};

@@ -12,4 +12,13 @@ std::string NameOfCode(int code)
     return Backend::NameOf(code);
 }
 
+std::string Written(const Backend::Result& error)
+{
+    std::string text = NameOfCode(error.code) + " " + error.message;
+    for (const auto& [key, values] : error.details)
+        for (const std::string& value : values)
+            text += "\n" + key + " ~ " + value;
+    return text;
+}
+
 } // namespace Tovak

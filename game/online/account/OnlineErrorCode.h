@@ -1,6 +1,7 @@
 #pragma once
 
 #include "backend/ErrorCode.h"
+#include "backend/Result.h"
 
 #include <string>
 
@@ -19,5 +20,8 @@ enum OnlineErrorCode : int
 
 // The name of any of them, the backend's included.
 std::string NameOfCode(int code);
+
+// All that an answer says about what went wrong, for the log.
+std::string Written(const Backend::Result& error);
 
 } // namespace Tovak

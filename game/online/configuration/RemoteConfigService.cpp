@@ -67,13 +67,7 @@ void RemoteConfigService::FetchRemoteConfig(
     const auto answer = [this, complete](const Backend::Result& result, const Backend::DataEntries& data) {
         if (result.Succeeded())
             return complete(Backend::Success, Read(data));
-        std::string failure = "Version failed to be fetched!\n" + NameOfCode(result.code);
-        for (const auto& [key, values] : result.details) {
-            failure += "\n" + key + " ~ ";
-            for (const std::string& value : values)
-                failure += value + " ";
-        }
-        Log::Error(failure);
+        Log::Error("Version failed to be fetched!\n" + Written(result));
         complete(result.code, {});
     };
     BackendConnection::Client().GetTitleData({{versionKey, MP_KEY}}, WhileAlive(*this, answer));

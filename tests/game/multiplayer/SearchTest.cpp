@@ -1,8 +1,10 @@
 #include "backend/HostConnection.h"
 #include "backend/Operator.h"
 #include "engine/log/Log.h"
+#include "game/multiplayer/host/HostedMatch.h"
 #include "game/multiplayer/rules/GameModeConfig.h"
 #include "game/multiplayer/search/BackendMatchmakingProvider.h"
+#include "game/multiplayer/search/RankReports.h"
 #include "game/multiplayer/session/MultiplayerManager.h"
 #include "game/online/account/OnlineErrorCode.h"
 #include "tests/backend/World.h"
@@ -156,4 +158,29 @@ TEST_F(SearchTest, TellsOnceWhyItFailed)
     // Nobody is sent to a match that he no longer waits for.
     EXPECT_EQ(Ask(Player::Client(), &Backend::Client::GetMatchTicket, {ticketId, Queue}).reply.status,
               "Canceled");
+}
+
+TEST_F(SearchTest, AMatchCountsOnceForEachPlayerThoughAnswersAreLost)
+{
+    RunningServer backend(folder.path / "backend.db");
+    const std::string address = "http://127.0.0.1:" + std::to_string(backend.port);
+    const auto ann = Backend::Client::Remote(address);
+    const std::string playerId = Ask(*ann, &Backend::Client::SignInWithDevice, {"ann", true}).reply.playerId;
+
+    static const RegisterHostedMode mode("SilentMode", [](HostedMatch&) {});
+    Engine::World server;
+    BackendConnection::OpenServer(address);
+    BackendConnection::SetRepeatable(true);
+    BackendConnection::Client().UseServerKey(
+        Backend::Operator(folder.path / "backend.db").CreateServerKey("test"));
+    HostedMatch::Begin({{"match", "SilentMode", 47001, {playerId}}, "127.0.0.1", 1000});
+    BackendConnection::Client().Inject({.operation = Backend::Operation::AddRankPoints, .answerLost = true});
+    RankReports::Add(playerId, 30, RankName::MP_RANK_3V3);
+    RankReports::Add(playerId, 30, RankName::MP_RANK_3V3);
+    HostedMatch::Current()->End();
+    EXPECT_FALSE(RankReports::AreDone());
+    for (int frames = 0; frames < 1000 && !server.IsQuitting(); ++frames)
+        server.Frame();
+    EXPECT_TRUE(RankReports::AreDone()); // the match's process waits for them
+    EXPECT_EQ(Ask(*ann, &Backend::Client::GetLeaderboard, {"MP_RANK_3V3"}).reply.rows.at(0).value, 30);
 }

@@ -16,6 +16,7 @@
 #include "game/multiplayer/rules/conditions/EndGameCondition.h"
 #include "game/multiplayer/rules/conditions/RoundEndCondition.h"
 #include "game/multiplayer/search/IRankService.h"
+#include "game/multiplayer/search/RankReports.h"
 #include "game/multiplayer/session/GlobalRealtimeEventPublisher.h"
 #include "game/multiplayer/session/MultiplayerManager.h"
 #include "game/multiplayer/session/NetworkSession.h"
@@ -43,6 +44,15 @@ const RunnerCall<uint8_t> RPC_SendRoundFinishedEvent("SendRoundFinishedEvent", C
                                                          if (auto* match = NetworkInGameManager::Instance())
                                                              match->TakeRoundEnd(winTeam);
                                                      });
+
+// A match server has no ladders to look at, only points to hand on.
+void ReportRank(const std::string& backendId, int rankBonus, RankName ladder)
+{
+    if (auto* ranks = ServiceProvider::FindService<IRankService>())
+        ranks->ReportRank(backendId, rankBonus, ladder);
+    else
+        RankReports::Add(backendId, rankBonus, ladder);
+}
 
 NetworkPlayerController* FindAvatar(PlayerRef player)
 {
@@ -164,9 +174,8 @@ void NetworkInGameManager::SendResult(PlayerRef player, uint8_t team, bool isFir
     RankName ladder = {};
     const int rankBonus = gameModeConfig->GetRankBonus(result, ladder);
     const auto& backendIds = session->ConnectedPlayerBackendIds();
-    auto* ranks = ServiceProvider::FindService<IRankService>();
-    if (const auto id = backendIds.find(player); isFirst && ranks && id != backendIds.end())
-        ranks->ReportRank(id->second, rankBonus, ladder);
+    if (const auto id = backendIds.find(player); isFirst && id != backendIds.end())
+        ReportRank(id->second, rankBonus, ladder);
 
     setPlayerFinished.insert(player);
     if (player == runner->LocalPlayer())

@@ -12,6 +12,8 @@ namespace Tovak::Test {
 class Fighter : public Engine::Trackable, public IInputService
 {
 public:
+    bool rests = false; // stays where he is
+
     float GetVerticalAxis() const override { return Walk().z; }
     float GetHorizontalAxis() const override { return Walk().x; }
     bool IsDash() const override { return false; }
@@ -39,7 +41,7 @@ private:
     Engine::Vec3 Walk() const
     {
         const Engine::Vec3 way = ToEnemy();
-        return Engine::Length(way) > 1 ? Engine::Normalized(way) : Engine::Vec3(0);
+        return !rests && Engine::Length(way) > 1 ? Engine::Normalized(way) : Engine::Vec3(0);
     }
     Engine::Vec3 ToEnemy() const // the nearest who lives; zero for none
     {

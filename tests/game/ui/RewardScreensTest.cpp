@@ -4,6 +4,7 @@
 #include "game/items/progress/UpgradeKinds.h"
 #include "game/items/progress/UpgradesService.h"
 #include "game/items/rewards/Reward.h"
+#include "game/liveops/IPatrolService.h"
 #include "game/liveops/pass/TumbraPassSeasonData.h"
 #include "game/liveops/pass/TumbraPassService.h"
 #include "game/liveops/wheel/FortuneWheelManager.h"
@@ -11,6 +12,7 @@
 #include "game/ui/framework/popups/ConfirmPanel.h"
 #include "game/ui/framework/rewards/ParticlesUIService.h"
 #include "game/ui/screens/pass/TumbraPassUIController.h"
+#include "game/ui/screens/patrol/PatrolQuickEarningsUIController.h"
 #include "game/ui/screens/upgrades/UpgradeListingElement.h"
 #include "game/ui/screens/wheel/FortuneWheelUiController.h"
 #include "tests/game/liveops/LiveOpsGame.h"
@@ -131,6 +133,23 @@ TEST_F(RewardScreensTest, APrizeCanStillBeDoubledAfterAVideoDidNotCome)
     EXPECT_FALSE(finger.IsInteractable("Buttons/Double"));
     finger.TapTwice("Buttons/Claim");
     EXPECT_THAT(pockets->given, ElementsAre(std::pair("DollarItem", 200)));
+}
+
+TEST_F(RewardScreensTest, QuickPatrolsThatCameBackAreCountedAnew)
+{
+    ServiceProvider::AddOrReplaceService<IADsService>(&world.AddObject("Videos").AddComponent<Videos>());
+    auto& patrol = Find<IPatrolService>();
+    ServiceProvider::AddOrReplaceService<IPatrolService>(&patrol);
+    auto& panel = Add<PatrolQuickEarningsUIController>("QuickPatrol");
+    Advance(0.1);
+    panel.Enable(true);
+    Advance(0.5);
+    while (patrol.ClaimQuickEarnings(false))
+        ;
+    EXPECT_FALSE(finger.IsVisible("Window/Attempts"));
+    PassHours(25);
+    patrol.StartTimer(true);
+    EXPECT_EQ(finger.Text("Window/Attempts"), "0\\5");
 }
 
 TEST_F(RewardScreensTest, ThePassCanBeLeftWhenItsSeasonEndsMeanwhile)

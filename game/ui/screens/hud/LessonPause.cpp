@@ -22,8 +22,10 @@ class LessonPause : public Component
 public:
     void OnUpdate() override
     {
+        if (!GetWorld().System<Input>().WasPressed(Key::Escape) || GetWorld().IsQuitting())
+            return;
         const auto& screens = *ScreensActivityTracker::Instance();
-        if (GetWorld().System<Input>().WasPressed(Key::Escape) && !screens.IsTransitioning() &&
+        if (!screens.IsTransitioning() &&
             screens.Current() == &ServiceProvider::GetService<IInGameUIService>().GetController() &&
             !ServiceProvider::GetService<ITutorialService>().FirstLevelTutorialPassed() &&
             GetWorld().GetTime().Scale() > 0) // else he reads a message

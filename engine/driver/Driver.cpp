@@ -3,8 +3,10 @@
 #include "engine/driver/Peers.h"
 #include "engine/scene/World.h"
 
+#include <chrono>
 #include <iostream>
 #include <sstream>
+#include <thread>
 
 namespace Engine {
 
@@ -162,6 +164,23 @@ const DriverWord focus("focus yes|no", "gives the game the player's attention or
                            return std::string("ok");
                        });
 
+// Others are on the line, and live at the pace of real time.
+bool isLive = false;
+
+const DriverWord live("live yes|no", "lets time pass as it does for players: in matches with other programs",
+                      [](const auto& arguments) {
+                          isLive = arguments.at(0) == "yes";
+                          return std::string("ok");
+                      });
+
+void KeepPace()
+{
+    using namespace std::chrono;
+    static steady_clock::time_point due;
+    due = std::max(due + microseconds(16667), steady_clock::now() - milliseconds(100));
+    std::this_thread::sleep_until(due);
+}
+
 const DriverWord quit("quit", "closes the game as its window would", [](const auto&) {
     World::Get().Pause(true);
     World::Get().Quit();
@@ -188,6 +207,13 @@ Driver::Driver(std::function<void()> frame) : frame_(std::move(frame))
 {
     if (!frame_)
         frame_ = Peers::Frame;
+}
+
+void Driver::Frame() const
+{
+    if (isLive)
+        KeepPace();
+    frame_();
 }
 
 std::string Driver::Do(const std::string& line)
@@ -218,7 +244,7 @@ std::string Driver::Advance(const Arguments& arguments)
     const double seconds = arguments.empty() ? 0 : std::atof(arguments[0].c_str());
     const int frames = std::max(1, static_cast<int>(std::lround(seconds * 60)));
     for (int i = 0; i < frames && !World::Get().IsQuitting(); ++i)
-        frame_();
+        Frame();
     return "ok";
 }
 
@@ -238,7 +264,7 @@ std::string Driver::WaitUntil(const Arguments& arguments)
         }
         if (Matches(answer, expected))
             return answer;
-        frame_();
+        Frame();
     }
     throw std::runtime_error("still " + answer + " after 60 seconds");
 }

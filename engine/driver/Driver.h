@@ -35,6 +35,7 @@ public:
     bool Run(std::istream& in, std::ostream& out, bool strict);
 
 private:
+    void Frame() const;
     std::string Answer(const Arguments& words);
     std::string Advance(const Arguments& arguments);
     std::string WaitUntil(const Arguments& arguments);

@@ -25,9 +25,16 @@ MatchFlow& MatchFlow::Begin(std::shared_ptr<GameModeConfig> mode, MultiplayerMan
     machine.SetBlackBoardValue(Constants::SERVER_MAX_IN_ROOM_WAITING_TIME, longestWait);
     machine.SetBlackBoardValue(Constants::RETURN_TO_HUB_ACTION,
                                std::function<void()>([&flow] { flow.isOver = true; }));
-    flow.manager->StartGame(std::move(start),
-                            [&flow](bool success, EndReason reason) { flow.OnStarted(success, reason); });
+    flow.StartRoutine(flow.Start(std::move(start)));
     return flow;
+}
+
+// A server's start is over at once: whoever began the match listens first.
+Routine MatchFlow::Start(MultiplayerManager::GameStart start)
+{
+    co_await NextFrame();
+    manager->StartGame(std::move(start),
+                       [this](bool success, EndReason reason) { OnStarted(success, reason); });
 }
 
 void MatchFlow::OnStarted(bool success, EndReason reason)

@@ -20,6 +20,7 @@ public:
     void OnDestroyed() override { stateMachine.Dispose(); }
 
 private:
+    Engine::Routine Start(MultiplayerManager::GameStart start);
     void OnStarted(bool success, Engine::EndReason reason);
 
     MultiplayerStateMachine stateMachine;

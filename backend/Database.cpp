@@ -1,9 +1,7 @@
 #include "backend/Database.h"
 
-#include <fcntl.h>
 #include <sqlite3.h>
 #include <sys/stat.h>
-#include <unistd.h>
 
 namespace Backend {
 
@@ -15,12 +13,25 @@ constexpr int lockPatienceMilliseconds = 2000;
 // only those of other processes still have to try.
 std::mutex writing;
 
+ErrorCode MeaningOf(int code)
+{
+    switch (code) {
+    case SQLITE_CORRUPT:
+    case SQLITE_NOTADB:
+        return DataDamaged;
+    case SQLITE_CANTOPEN:
+    case SQLITE_PERM:
+    case SQLITE_READONLY:
+        return DataClosed;
+    default:
+        return ServiceUnavailable;
+    }
+}
+
 [[noreturn]] void Raise(sqlite3* database, int code)
 {
     const std::string fault = database ? sqlite3_errmsg(database) : sqlite3_errstr(code);
-    if (code == SQLITE_CORRUPT || code == SQLITE_NOTADB)
-        throw DamagedData(fault);
-    throw DatabaseError(fault);
+    throw DatabaseError(MeaningOf(code), fault);
 }
 
 void Check(sqlite3* database, int code)
@@ -29,14 +40,13 @@ void Check(sqlite3* database, int code)
         Raise(database, code);
 }
 
-// What it holds opens accounts. SQLite gives the files beside it the same rights.
+// What it holds opens accounts. SQLite gives the files beside it the same rights. The file is never opened
+// here: closing any handle of it would drop the locks of all of this process's connections, and the next
+// program to look at the file would remove the log that they write to.
 void KeepPrivate(const std::filesystem::path& file)
 {
-    const int handle = ::open(file.c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
-    if (handle < 0)
-        return; // SQLite says why
-    ::fchmod(handle, 0600);
-    ::close(handle);
+    ::mknod(file.c_str(), S_IFREG | 0600, 0); // SQLite says why it can't be made
+    ::chmod(file.c_str(), 0600);
 }
 
 } // namespace
@@ -76,14 +86,13 @@ Database::Database(const std::filesystem::path& file)
     const int code = sqlite3_open_v2(file.c_str(), &database, flags, nullptr);
     try {
         Check(database, code);
+        if (sqlite3_db_readonly(database, "main") == 1)
+            throw DatabaseError(DataClosed, "it can't be written");
         sqlite3_busy_timeout(database, lockPatienceMilliseconds);
         Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA foreign_keys = ON;");
-    } catch (const DamagedData& error) {
-        sqlite3_close(database);
-        throw DamagedData(file.string() + ": " + error.what());
     } catch (const DatabaseError& error) {
         sqlite3_close(database);
-        throw DatabaseError(file.string() + ": " + error.what());
+        throw DatabaseError(error.code, file.string() + ": " + error.what());
     }
 }
 
@@ -102,6 +111,13 @@ void Database::Run(const char* statements)
 bool Database::InTransaction() const
 {
     return sqlite3_get_autocommit(database) == 0;
+}
+
+void Database::RequireSound()
+{
+    Rows rows = Select("PRAGMA integrity_check(1)");
+    if (const std::string fault = rows.Next() ? rows.Text(0) : std::string(); fault != "ok")
+        throw DatabaseError(DataDamaged, fault);
 }
 
 sqlite3_stmt* Database::Prepare(std::string_view sql)

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "backend/ErrorCode.h"
+
 #include <cstdint>
 #include <filesystem>
 #include <map>
@@ -13,16 +15,12 @@ struct sqlite3_stmt;
 
 namespace Backend {
 
-// The database can't do it now: the file is locked, the disk full, the file damaged.
+// The database can't do it now: the file is locked, the disk full, the file damaged. The code tells callers
+// whether trying again may help.
 struct DatabaseError : std::runtime_error
 {
-    using std::runtime_error::runtime_error;
-};
-
-// The file isn't a database, or no longer a whole one.
-struct DamagedData : DatabaseError
-{
-    using DatabaseError::DatabaseError;
+    DatabaseError(ErrorCode code, const std::string& fault) : std::runtime_error(fault), code(code) {}
+    ErrorCode code;
 };
 
 // The rows a query found; holds its statement until destroyed.
@@ -69,6 +67,7 @@ public:
 
     void Run(const char* statements);
     bool InTransaction() const;
+    void RequireSound(); // raises when anything in the file is damaged; SQLite itself believes what it reads
 
 private:
     sqlite3_stmt* Prepare(std::string_view sql);

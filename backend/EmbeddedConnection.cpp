@@ -14,10 +14,13 @@ EmbeddedConnection::~EmbeddedConnection() = default;
 Result EmbeddedConnection::Send(const Call& call, Reply& reply)
 {
     try {
-        if (!service)
-            service = std::make_unique<Service>(databaseFile);
-    } catch (const DamagedData& error) {
-        return {DataDamaged, error.what(), {}};
+        if (!service) {
+            auto opened = std::make_unique<Service>(databaseFile);
+            opened->RequireSoundData();
+            service = std::move(opened);
+        }
+    } catch (const DatabaseError& error) {
+        return {error.code, error.what(), {}};
     } catch (const std::exception& error) {
         return {ServiceUnavailable, error.what(), {}};
     }

@@ -33,6 +33,8 @@ constexpr std::array names = {
     NamedCode{DataDamaged, "DataDamaged"},
     NamedCode{MatchNotFound, "MatchNotFound"},
     NamedCode{QueueNotFound, "QueueNotFound"},
+    NamedCode{DataClosed, "DataClosed"},
+    NamedCode{DataOfOtherVersion, "DataOfOtherVersion"},
 };
 
 bool EqualIgnoringCase(std::string_view a, std::string_view b)

@@ -29,6 +29,8 @@ enum ErrorCode : int
     DataDamaged = 3007, // the stored data can't be read: trying again doesn't help
     MatchNotFound = 3008,
     QueueNotFound = 3009,
+    DataClosed = 3010,         // its file can't be opened or written: another user's, or no file at all
+    DataOfOtherVersion = 3011, // written by a newer backend
 };
 
 // "ServiceUnavailable" for 1123; the number itself for one without a name.

@@ -144,7 +144,7 @@ void PrepareTables(Database& database, Time now)
         }
     }
     if (found != version)
-        throw DatabaseError("The data was written by another version of the backend");
+        throw DatabaseError(DataOfOtherVersion, "The data was written by another version of the backend");
 }
 
 } // namespace Backend

@@ -54,8 +54,9 @@ Result Service::Answer(const Call& call, Reply& reply)
         return {};
     } catch (const Refusal& refusal) {
         return refusal.result;
-    } catch (const DamagedData& error) {
-        return {DataDamaged, error.what(), {}};
+    } catch (const DatabaseError& error) {
+        // Why the file can't be written is the operator's business.
+        return {error.code == DataDamaged ? DataDamaged : ServiceUnavailable, error.what(), {}};
     } catch (const std::exception& error) {
         return {ServiceUnavailable, error.what(), {}};
     }

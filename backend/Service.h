@@ -22,6 +22,7 @@ public:
 
     // Never throws. A call that isn't answered with success has changed nothing in anyone's account.
     Result Answer(const Call& call, Reply& reply);
+    void RequireSoundData() { database.RequireSound(); }
 
 private:
     SignedIn Handle(const Call& call, const SignInWithAuthCodeRequest& request);

@@ -23,6 +23,21 @@ namespace {
 
 constexpr float FocusRetryDelay = 3; // seconds of game time
 
+// What keeps the game from the data on this device, which no connection can mend.
+std::optional<LocalizedText> FaultOfOwnData(int code)
+{
+    switch (code) {
+    case Backend::DataDamaged:
+        return LocalizedText("online/error damaged");
+    case Backend::DataClosed:
+        return LocalizedText("online/error closed");
+    case Backend::DataOfOtherVersion:
+        return LocalizedText("online/error newer");
+    default:
+        return {};
+    }
+}
+
 void Quit()
 {
     World::Get().Quit();
@@ -31,11 +46,11 @@ void Quit()
 } // namespace
 
 MainMenuGameState::MainMenuGameState(LocalizedText failedToLoad, LocalizedText failedToLogin,
-                                     LocalizedText damagedData, Delays delays, GameStateMachine& stateMachine,
+                                     Delays delays, GameStateMachine& stateMachine,
                                      std::function<void()> StartGame)
     : failedToLoadMessageLocalized(std::move(failedToLoad)),
       failedToLoginMessageLocalized(std::move(failedToLogin)),
-      damagedDataMessageLocalized(std::move(damagedData)), delays(delays), stateMachine(stateMachine),
+      delays(delays), stateMachine(stateMachine),
       StartGame(std::move(StartGame))
 {
 }
@@ -84,7 +99,7 @@ void MainMenuGameState::OnAuthFinished(int code, int number)
             OnAuthFinished(deviceCode, number);
         else
             authFailedRoutine = routinesHandler->StartRoutine(
-                AuthFailed(deviceCode == Backend::DataDamaged ? deviceCode : code));
+                AuthFailed(FaultOfOwnData(deviceCode) ? deviceCode : code));
     };
     ServiceProvider::GetService<IAuthService>().SignInWithDeviceIDLogin(onDeviceResult, true, code);
 }
@@ -116,8 +131,7 @@ Routine MainMenuGameState::AuthFailed(int code)
     UpdateBar(0.2f, 1);
     co_await RealSeconds(delays.authFail);
     ServiceProvider::GetService<IErrorPopUpUIService>().ShowDoubleButton(
-        code == Backend::DataDamaged ? damagedDataMessageLocalized : failedToLoginMessageLocalized,
-        ButtonMessageType::RETRY, [this] { RetryAuth(); }, ButtonMessageType::QUIT, Quit, true,
+        FaultOfOwnData(code).value_or(failedToLoginMessageLocalized), ButtonMessageType::RETRY, [this] { RetryAuth(); }, ButtonMessageType::QUIT, Quit, true,
         std::to_string(code));
 }
 

@@ -23,7 +23,7 @@ public:
         float loadSave, auth, authFail, hub;
     };
     MainMenuGameState(Engine::LocalizedText failedToLoad, Engine::LocalizedText failedToLogin,
-                      Engine::LocalizedText damagedData, Delays delays, GameStateMachine& stateMachine,
+                      Delays delays, GameStateMachine& stateMachine,
                       std::function<void()> StartGame);
 
     void OnEnter() override;
@@ -44,8 +44,7 @@ private:
     Engine::Routine MoveOn();
     void UpdateBar(float value, int textIndex);
 
-    Engine::LocalizedText failedToLoadMessageLocalized, failedToLoginMessageLocalized,
-        damagedDataMessageLocalized;
+    Engine::LocalizedText failedToLoadMessageLocalized, failedToLoginMessageLocalized;
     Delays delays;
     GameStateMachine& stateMachine;
     std::function<void()> StartGame;

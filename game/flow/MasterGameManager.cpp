@@ -53,7 +53,6 @@ void MasterGameManager::Describe(Fields& f)
     f("loadingMinDuration", loadingMinDuration)("authDelay", authDelay)("goToHubDelay", goToHubDelay);
     f("loadSaveDelay", loadSaveDelay)("failedToLoadMessageLocalized", failedToLoadMessageLocalized);
     f("failedToLoginMessageLocalized", failedToLoginMessageLocalized)("hubMapInfo", hubMapInfo);
-    f("damagedDataMessageLocalized", damagedDataMessageLocalized);
     f("combatTutorialMapInfo", combatTutorialMapInfo)("dazu", dazuTemplate)("cameraTarget", cameraTarget);
     f("cameraImpulseConfig", cameraImpulseConfig)("virtualCamera", virtualCamera)("mainCamera", mainCamera);
     f("spawnablesParent", spawnablesParent)("testMode", testMode)("cheatsOn", cheatsOn);
@@ -134,7 +133,7 @@ void MasterGameManager::InitStateMachine()
     if (stateMachine.HasStates())
         stateMachine.Dispose();
     mainMenu = std::make_shared<MainMenuGameState>(
-        failedToLoadMessageLocalized, failedToLoginMessageLocalized, damagedDataMessageLocalized,
+        failedToLoadMessageLocalized, failedToLoginMessageLocalized,
         MainMenuGameState::Delays{loadSaveDelay, authDelay, authDelay, goToHubDelay}, stateMachine,
         [this] { OnStartButton(); });
     const GameFlow flow{stateMachine, [this] { OnReturnToHubButtonHandler(); },

@@ -79,8 +79,7 @@ private:
     void OnAdFailedToShow() { isAdPause = false; }
 
     float loadingMinDuration = 2, authDelay = 0.5f, goToHubDelay = 0.5f, loadSaveDelay = 0.5f; // seconds
-    Engine::LocalizedText failedToLoadMessageLocalized, failedToLoginMessageLocalized,
-        damagedDataMessageLocalized;
+    Engine::LocalizedText failedToLoadMessageLocalized, failedToLoginMessageLocalized;
     std::shared_ptr<MapInfo> hubMapInfo, combatTutorialMapInfo;
     std::shared_ptr<Engine::Template> dazuTemplate;
     Engine::Ref<CameraTarget> cameraTarget;

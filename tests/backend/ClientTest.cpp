@@ -313,7 +313,7 @@ TEST_P(ClientTest, MeasuresHowFarTheRegionsAre)
     }
     ASSERT_EQ(host.OfferPlaces({"127.0.0.2", {}, "Silent", port + 1}, none).code, Success);
     Heard<RegionLatencies> heard;
-    for (int tries = 0; heard.code != Success && tries < 50; ++tries)
+    while (heard.code != Success && waitpid(answering, nullptr, WNOHANG) == 0) // it may take long to begin
         heard = probe();
     kill(answering, SIGKILL);
     waitpid(answering, nullptr, 0);

@@ -2,6 +2,7 @@
 // one.
 #include "tests/backend/World.h"
 
+#include "backend/Operator.h"
 #include "backend/Service.h"
 
 #include <csignal>
@@ -92,6 +93,43 @@ TEST(DurabilityTest, SurvivesSuddenDeath)
         ASSERT_EQ(stored, last == 0 ? Texts() : MakeWrite(last).values);
         acknowledged = last;
     }
+}
+
+TEST(DurabilityTest, SurvivesAnotherProcessThatLooks)
+{
+    const TemporaryFolder folder;
+    const std::filesystem::path file = folder.path / "backend.db";
+    int told[2], asked[2];
+    ASSERT_EQ(pipe(told) + pipe(asked), 0);
+    const pid_t writer = fork();
+    if (writer == 0) {
+        Service service(file);
+        const Service another(file); // a server has several, once requests come at the same moment
+        Reply reply;
+        const std::string ticket = SignIn(service).sessionTicket;
+        char word = 0;
+        if (write(told[1], &word, 1) == 1 && read(asked[0], &word, 1) == 1 &&
+            service.Answer({ticket, 1, MakeWrite(1)}, reply).Succeeded())
+            [[maybe_unused]] const auto size = write(told[1], &word, 1);
+        pause();
+        _exit(1);
+    }
+    close(told[1]);
+    char word = 0;
+    ASSERT_EQ(read(told[0], &word, 1), 1);
+    EXPECT_EQ(Operator(file).ListPlayers().size(), 1u);
+    ASSERT_EQ(write(asked[1], &word, 1), 1);
+    EXPECT_EQ(read(told[0], &word, 1), 1);
+    kill(writer, SIGKILL);
+    waitpid(writer, nullptr, 0);
+    for (const int end : {told[0], asked[0], asked[1]})
+        close(end);
+
+    Service service(file);
+    Reply reply;
+    const std::string ticket = SignIn(service).sessionTicket;
+    ASSERT_TRUE(service.Answer({ticket, 0, GetPlayerDataRequest{}}, reply).Succeeded());
+    EXPECT_EQ(std::get<DataEntries>(reply).values, MakeWrite(1).values);
 }
 
 } // namespace

@@ -2,6 +2,7 @@
 #include "tests/backend/World.h"
 
 #include <csignal>
+#include <fstream>
 #include <gtest/gtest.h>
 #include <sqlite3.h>
 #include <sys/resource.h>
@@ -140,6 +141,31 @@ TEST_F(FaultTest, LeavesADamagedFileAlone)
     const auto other = Client::Embedded(damaged);
     EXPECT_EQ(Ask(*other, &Client::SignInWithDevice, {"phone", true}).code, DataDamaged);
     EXPECT_EQ(std::filesystem::file_size(damaged), text.size());
+}
+
+// The search by a device would find nobody, and begin anew over what is stored.
+TEST_F(FaultTest, NoticesADamagedIndex)
+{
+    const std::filesystem::path damaged = folder.path / "index.db";
+    EXPECT_EQ(Ask(*Client::Embedded(damaged), &Client::SignInWithDevice, {"the-phone", true}).code, Success);
+    std::fstream stream(damaged, std::ios::in | std::ios::out | std::ios::binary);
+    const std::string content{std::istreambuf_iterator<char>(stream), {}};
+    const size_t inTable = content.find("the-phone"), inIndex = content.rfind("the-phone");
+    ASSERT_NE(inTable, inIndex);
+    stream.seekp(static_cast<std::streamoff>(inIndex));
+    stream << "another" << std::flush;
+    EXPECT_EQ(Ask(*Client::Embedded(damaged), &Client::SignInWithDevice, {"the-phone", true}).code, DataDamaged);
+}
+
+TEST_F(FaultTest, TellsWhyAFileStaysClosed)
+{
+    EXPECT_EQ(Ask(*Client::Embedded(folder.path), &Client::SignInWithDevice, {"phone", true}).code, DataClosed);
+    const std::filesystem::path newer = folder.path / "newer.db";
+    sqlite3* other = nullptr;
+    ASSERT_EQ(sqlite3_open(newer.c_str(), &other), SQLITE_OK);
+    ASSERT_EQ(sqlite3_exec(other, "PRAGMA user_version = 99", nullptr, nullptr, nullptr), SQLITE_OK);
+    sqlite3_close(other);
+    EXPECT_EQ(Ask(*Client::Embedded(newer), &Client::SignInWithDevice, {"phone", true}).code, DataOfOtherVersion);
 }
 
 TEST(RemoteFaultTest, ReportsAServerThatIsOutOfReach)

@@ -32,8 +32,8 @@ void GuardedEntrance::Admit(std::span<const uint8_t> introduction, std::function
         return answer({EndReason::ConnectionRefused});
     if (id.empty())
         return answer({EndReason::InvalidAuthentication});
-    authenticate_(id, request->token, [id, answer = std::move(answer)](bool isHis) {
-        answer(isHis ? Answer{EndReason::Ok, id} : Answer{EndReason::InvalidAuthentication});
+    authenticate_(id, request->token, [id, answer = std::move(answer)](EndReason reason) {
+        answer({reason, reason == EndReason::Ok ? id : std::string()});
     });
 }
 

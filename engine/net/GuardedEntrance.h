@@ -8,9 +8,10 @@ namespace Engine {
 class GuardedEntrance : public Entrance
 {
 public:
-    // Answers at once or later whether the token is the player's.
+    // Answers at once or later: Ok when the token is the player's, InvalidAuthentication when it isn't, and
+    // something else when that can't be told.
     using Authenticate = std::function<void(const std::string& playerId, const std::string& token,
-                                            std::function<void(bool isHis)> answer)>;
+                                            std::function<void(EndReason)> answer)>;
 
     GuardedEntrance(Authenticate authenticate, std::unique_ptr<NetworkLine> line = nullptr)
         : Entrance(std::move(line)), authenticate_(std::move(authenticate))

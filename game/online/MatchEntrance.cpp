@@ -21,11 +21,16 @@ namespace {
 // Players, and as many who are being asked or refused.
 constexpr size_t MostConnections = 64;
 
-void AskBackend(const std::string& playerId, const std::string& token, std::function<void(bool)> answer)
+void AskBackend(const std::string& playerId, const std::string& token, std::function<void(EndReason)> answer)
 {
+    const auto heard = [answer = std::move(answer)](const Backend::Result& result) {
+        if (result.Succeeded())
+            answer(EndReason::Ok);
+        else
+            answer(result.code == Backend::InvalidCredentials ? EndReason::InvalidAuthentication : EndReason::Error);
+    };
     BackendConnection::Client().CheckNetworkingToken(
-        {BackendAuthService::RealtimeApplicationId, playerId, token},
-        [answer = std::move(answer)](const Backend::Result& result) { answer(result.Succeeded()); });
+        {BackendAuthService::RealtimeApplicationId, playerId, token}, heard);
 }
 
 // "s_<address>_<port>"; the port is 0 when it is anything else.

@@ -190,7 +190,9 @@ TEST_F(HostingTest, PlayersFindTheirSessionOpen)
     EXPECT_EQ(Join(session, eve.self.playerId, eve.Token()), EndReason::ConnectionRefused);
     EXPECT_EQ(Join(session, ann.self.playerId, token), EndReason::Ok);
 
-    // She has left, and with her the last one: the port is free for others.
+    // She has left, but he is still on his way. With him goes the last one: the port is free for others.
+    EXPECT_FALSE(Becomes(1s, [&] { return bob.Status() == "Canceled"; }));
+    EXPECT_EQ(Join(session, bob.self.playerId, bob.Token()), EndReason::Ok);
     EXPECT_TRUE(Becomes(20s, [&] { return bob.Status() == "Canceled"; }));
     host->Tell(SIGTERM);
     EXPECT_EQ(host->Wait(), 0) << Read(folder.path / "first.log");

@@ -6,6 +6,7 @@
 
 #include <deque>
 #include <memory>
+#include <optional>
 #include <string>
 
 struct _ENetEvent;
@@ -44,6 +45,7 @@ private:
     struct Connection
     {
         uint32_t end = 0; // 0: nobody here listens to it
+        bool spoke = false; // a message of its own, not only ENet's
         bool answered = false;
         bool tooMuch = false;
         // The game sends 30 packets a second, and whoever was cut off sends what waited.
@@ -56,7 +58,7 @@ private:
     static inline EnetLine* served_ = nullptr; // whose packets ENet is reading
     static int Intercept(_ENetHost* host, _ENetEvent* event);
     bool Admits(std::span<const uint8_t> packet);
-    bool AdmitsRequest(std::span<const uint8_t> packet) const;
+    bool AdmitsRequest(std::span<const uint8_t> packet);
     bool IsAuthentic(const _ENetPeer& from, std::span<const uint8_t> packet, size_t headerSize) const;
     bool IsWithinLimits(Connection& from, std::span<const uint8_t> packet, size_t headerSize);
     bool IsHarmless(std::span<const uint8_t> commands) const;
@@ -65,6 +67,11 @@ private:
     bool Translate(_ENetEvent& from, LineEvent& event);
     void Tend();
     size_t UnfinishedFrom(uint32_t host) const;
+    bool IsUnheard(size_t place) const;
+    std::optional<size_t> OldestUnheard(std::optional<uint32_t> host = {}) const;
+    bool MakeRoomFor(uint32_t host);
+    void NoteFreePlaces();
+    void SendAway(size_t place, EndReason reason);
     Connection& Of(const _ENetPeer& peer);
     _ENetPeer* Find(uint32_t end);
 
@@ -73,9 +80,10 @@ private:
     AddressProof proof_;
     std::vector<Connection> connections_; // one for each of ENet's peers
     std::vector<double> heard_;           // when each of them spoke last, or was free
+    std::vector<double> taken_;           // since when each of them is one
     std::deque<LineEvent> own_;
     uint32_t lastEnd_ = 0;
-    uint64_t dropped_ = 0;
+    uint64_t read_ = 0, dropped_ = 0, droppedBefore_ = 0; // packets; until the last flush
 
     // A client before its request.
     uint32_t serverHost_ = 0;

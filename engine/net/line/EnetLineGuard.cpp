@@ -12,11 +12,13 @@ using namespace Enet;
 namespace {
 
 constexpr size_t UnfinishedPerAddress = 4;
+constexpr double TimeForAWord = 1; // seconds; neighbours who come together must not push each other out
 
 } // namespace
 
 int EnetLine::Intercept(ENetHost* host, ENetEvent*)
 {
+    ++served_->read_;
     const bool admitted = served_->Admits({host->receivedData, host->receivedDataLength});
     return admitted ? 0 : 1; // 1: done with it
 }
@@ -45,15 +47,53 @@ bool EnetLine::Admits(std::span<const uint8_t> packet)
     return admitted;
 }
 
-bool EnetLine::AdmitsRequest(std::span<const uint8_t> packet) const
+bool EnetLine::AdmitsRequest(std::span<const uint8_t> packet)
 {
     if (packet.size() != sizeof(enet_uint32) + sizeof(ENetProtocolConnect))
         return false;
     const auto request = Read<ENetProtocolConnect>(packet, sizeof(enet_uint32));
     const ENetAddress& from = host_->receivedAddress;
-    return (request.header.command & ENET_PROTOCOL_COMMAND_MASK) == ENET_PROTOCOL_COMMAND_CONNECT &&
-           proof_.IsGood(ENET_NET_TO_HOST_32(request.data), from.host, from.port, Now()) &&
-           UnfinishedFrom(from.host) < UnfinishedPerAddress;
+    if ((request.header.command & ENET_PROTOCOL_COMMAND_MASK) != ENET_PROTOCOL_COMMAND_CONNECT ||
+        !proof_.IsGood(ENET_NET_TO_HOST_32(request.data), from.host, from.port, Now()))
+        return false;
+    for (const ENetPeer& peer : std::span(host_->peers, host_->peerCount))
+        if (peer.state != ENET_PEER_STATE_DISCONNECTED && peer.address.host == from.host &&
+            peer.address.port == from.port && peer.connectID == request.connectID)
+            return true; // repeated, as the answer was lost
+    return MakeRoomFor(from.host);
+}
+
+// Whoever says nothing can't keep others out: the oldest of them makes room.
+bool EnetLine::MakeRoomFor(uint32_t host)
+{
+    const bool hasMany = UnfinishedFrom(host) >= UnfinishedPerAddress;
+    if (hasMany || TakenPlaces() == host_->peerCount) {
+        const std::optional<size_t> oldest = hasMany ? OldestUnheard(host) : OldestUnheard();
+        if (!oldest)
+            return false;
+        SendAway(*oldest, EndReason::Timeout);
+    }
+    NoteFreePlaces();
+    return true;
+}
+
+// Who hasn't said a word, or isn't listened to any more.
+bool EnetLine::IsUnheard(size_t place) const
+{
+    const auto state = host_->peers[place].state;
+    return state != ENET_PEER_STATE_DISCONNECTED &&
+           (state != ENET_PEER_STATE_CONNECTED || !connections_[place].spoke);
+}
+
+std::optional<size_t> EnetLine::OldestUnheard(std::optional<uint32_t> host) const
+{
+    std::optional<size_t> oldest;
+    for (size_t i = 0; i < connections_.size(); ++i)
+        if (IsUnheard(i) && Now() - taken_[i] > TimeForAWord &&
+            host_->peers[i].address.host == host.value_or(host_->peers[i].address.host) &&
+            (!oldest || taken_[i] < taken_[*oldest]))
+            oldest = i;
+    return oldest;
 }
 
 // Connections that haven't got an answer yet, or whose end isn't confirmed.

@@ -5,13 +5,15 @@
 #include "game/multiplayer/host/HostedMatch.h"
 #include "game/online/MatchEntrance.h"
 
+#include <set>
+
 namespace Tovak {
 
 using namespace Engine;
 
 namespace {
 
-constexpr double LongestEmptiness = 60; // until the first player comes
+constexpr double LongestEmptiness = 60; // seconds until the last player comes, while nobody is there
 
 // A session in which nothing is played, to try out a match server.
 class EmptyRoom : public Component
@@ -24,7 +26,7 @@ private:
     Routine Open();
 
     Ref<Runner> runner_;
-    bool hadPlayers_ = false;
+    std::set<std::string> came_; // players' ids
 };
 
 const RegisterHostedMode emptyRoom("EmptyRoom", [](HostedMatch&) {
@@ -40,6 +42,7 @@ Routine EmptyRoom::Open()
     args.playerCount = static_cast<int>(match.PlayerIds().size());
     SceneObject& object = GetWorld().AddObject("Runner");
     runner_ = object.AddComponent<Runner>();
+    runner_->PlayerJoined.Add(this, [this](PlayerRef player) { came_.insert(runner_->PlayerId(player)); });
     const auto entrance = std::make_shared<MatchEntrance>();
     entrance->ExpectOnly(match.PlayerIds());
     const EndReason result = co_await runner_->Start(args, entrance);
@@ -54,10 +57,10 @@ Routine EmptyRoom::Open()
 
 void EmptyRoom::OnUpdate()
 {
-    const bool hasPlayers = runner_ && runner_->PlayerCount() > 0;
-    hadPlayers_ |= hasPlayers;
+    if (runner_ && runner_->PlayerCount() > 0)
+        return;
     const bool isTooLate = GetWorld().GetTime().Real() > LongestEmptiness;
-    if (!hasPlayers && (hadPlayers_ || isTooLate))
+    if (isTooLate || came_.size() == HostedMatch::Current()->PlayerIds().size())
         HostedMatch::Current()->End();
 }
 

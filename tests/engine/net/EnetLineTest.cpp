@@ -3,9 +3,11 @@
 
 #include <gtest/gtest.h>
 
+#include <arpa/inet.h>
 #include <chrono>
 #include <numeric>
 #include <thread>
+#include <unistd.h>
 
 using namespace Engine;
 
@@ -69,37 +71,74 @@ TEST_F(EnetLineTest, CarriesMessagesOfAnySizeAndTheReasonOfTheEnd)
     EXPECT_EQ(end.end, there.end);
 }
 
-TEST_F(EnetLineTest, OneAddressHasFewUnansweredConnectionsAndAFullServerSaysSo)
+TEST_F(EnetLineTest, WhoSaysNothingMakesRoomAndAFullServerSaysSo)
 {
     std::vector<std::unique_ptr<EnetLine>> clients;
-    const auto settle = [&] {
-        std::vector<uint32_t> connected;
-        LineEvent event;
-        for (int i = 0; i < 50; ++i) {
-            while (server->Receive(event))
-                if (event.kind == LineEvent::Kind::Connected)
-                    connected.push_back(event.end);
+    std::vector<uint32_t> ends;
+    // What the server hears next.
+    const auto hear = [&] {
+        LineEvent event, unheard;
+        for (int i = 0; i < 5000 && !server->Receive(event); ++i) {
             for (const auto& client : clients)
-                client->Receive(event);
+                client->Receive(unheard);
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
         }
-        return connected;
+        return event;
     };
-    for (int i = 0; i < 6; ++i)
+    const auto join = [&] {
         clients.push_back(Join());
-    const auto first = settle();
-    EXPECT_EQ(first.size(), 4u);
-    for (const uint32_t end : first)
-        server->Send(end, {{1}}, true);
-    clients.resize(4);
-    clients.push_back(Join());
-    clients.push_back(Join());
-    EXPECT_EQ(settle().size(), 2u);
+        LineEvent event = hear();
+        if (event.kind == LineEvent::Kind::Connected)
+            ends.push_back(event.end);
+        return event;
+    };
+    const auto speak = [&](size_t client) {
+        clients[client]->Send(1, {{1}}, true);
+        EXPECT_EQ(hear().message.size(), 1u);
+        server->Send(ends[client], {{1}}, true);
+    };
+    for (int i = 0; i < 4; ++i)
+        EXPECT_EQ(join().kind, LineEvent::Kind::Connected);
+    clients[0]->Send(1, {{1}}, true); // is still waiting for his answer
+    EXPECT_EQ(hear().end, ends[0]);
+    const LineEvent displaced = join(); // the fifth of one address
+    EXPECT_EQ(displaced.kind, LineEvent::Kind::Ended);
+    EXPECT_EQ(displaced.end, ends[1]);
+    ends.push_back(hear().end);
 
+    const LineEvent mute = hear(); // nobody else comes, and yet
+    EXPECT_EQ(mute.kind, LineEvent::Kind::Ended);
+    EXPECT_EQ(mute.end, ends[2]);
+    while (server->TakenPlaces() > 1)
+        hear();
+    server->Send(ends[0], {{1}}, true);
+    for (size_t i = 5; i < 10; ++i) {
+        EXPECT_EQ(join().kind, LineEvent::Kind::Connected);
+        speak(i);
+    }
     const auto late = Join();
     const LineEvent refused = Next(*late, {server.get()});
     EXPECT_EQ(refused.kind, LineEvent::Kind::Ended);
     EXPECT_EQ(refused.reason, EndReason::SessionFull);
+}
+
+TEST_F(EnetLineTest, AFloodHoldsNobodyUp)
+{
+    const auto client = Join();
+    const uint32_t there = Next(*client, {server.get()}).end;
+    Next(*server, {client.get()});
+
+    const int flood = socket(AF_INET, SOCK_DGRAM, 0);
+    sockaddr_in to{.sin_family = AF_INET, .sin_port = htons(server->Port()), .sin_addr = {}, .sin_zero = {}};
+    to.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    for (int i = 0; i < 270; ++i) // as many as every system lets wait
+        sendto(flood, "junk", 4, 0, reinterpret_cast<const sockaddr*>(&to), sizeof to);
+    close(flood);
+    client->Send(there, {{1}}, true);
+    client->Flush();
+    LineEvent event;
+    ASSERT_TRUE(server->Receive(event));
+    EXPECT_EQ(event.message.size(), 1u);
 }
 
 TEST_F(EnetLineTest, CarriesAWholeMatch)

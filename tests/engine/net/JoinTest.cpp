@@ -12,7 +12,7 @@ namespace {
 // Everybody's token is his name twice. Answers about "slow" players wait in `asked`.
 struct JoinTest : testing::Test
 {
-    std::function<void(bool)> asked;
+    std::function<void(EndReason)> asked;
     std::vector<std::string> expected{"ann", "ben", "cleo", "slow"};
     int playerCount = 0;
     std::unique_ptr<Match> match;
@@ -23,7 +23,7 @@ struct JoinTest : testing::Test
             if (id == "slow")
                 asked = answer;
             else
-                answer(token == id + id);
+                answer(token == id + id ? EndReason::Ok : EndReason::InvalidAuthentication);
         };
         match = std::make_unique<Match>(
             0, LineQuality(), nullptr,
@@ -91,7 +91,7 @@ TEST_F(JoinTest, WhoIsNotDecidedAboutInTimeHasToGo)
     EXPECT_FALSE(slow.result);
     match->Frames(320);
     EXPECT_EQ(slow.result, EndReason::Timeout);
-    asked(true);
+    asked(EndReason::Ok);
     match->Frames(5);
     EXPECT_EQ(Server().PlayerCount(), 0);
 }
@@ -105,7 +105,7 @@ TEST_F(JoinTest, AMatchMayEndWhileSomebodyJoins)
         match->Frames(5);
         EXPECT_EQ(slow.result, serverEnds ? EndReason::ServerClosed : EndReason::Cancelled);
         EXPECT_FALSE(slow.runner);
-        asked(true); // too late
+        asked(EndReason::Ok); // too late
         match->Frames(5);
     }
 }

@@ -106,6 +106,17 @@ TEST_F(MatchEntranceTest, APlayersSessionIsFoundAndEachTokenOpensItOnce)
     LetBackendHearOf(host);
     EXPECT_EQ(Start(guest, StartMode::Client, token), EndReason::InvalidAuthentication);
 
+    // A backend that is away for a moment says nothing about a token.
+    const std::string another = Token(guest);
+    {
+        const Engine::World::Inside inside(host.world);
+        BackendConnection::Client().Inject({.operation = Backend::Operation::CheckNetworkingToken,
+                                            .code = Backend::ServiceUnavailable});
+    }
+    EXPECT_EQ(Start(guest, StartMode::Client, another), EndReason::Error);
+    EXPECT_EQ(Start(guest, StartMode::Client, another), EndReason::Ok);
+    Leave(guest);
+
     Leave(host);
     LetBackendHearOf(host);
     EXPECT_EQ(Start(guest, StartMode::Client), EndReason::SessionNotFound);

@@ -54,7 +54,7 @@ void KeepMemory()
 struct Screen::Parts
 {
     explicit Parts(const Options& options)
-        : window(options.title, options.width, options.height, options.fullscreen),
+        : window(options.title, options.width, options.height),
           graphics(window.NativeHandle(), static_cast<int>(window.Size().x),
                    static_cast<int>(window.Size().y), options.waitForDisplay),
           shaders(Content::Folder() + "/shaders"), world(graphics.Scene(), shaders),

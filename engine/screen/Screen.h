@@ -20,7 +20,6 @@ public:
     {
         std::string title = "Tovak";
         int width = 1280, height = 720;
-        bool fullscreen = false;
         bool waitForDisplay = true; // no more pictures than the display shows
     };
     // Raises std::runtime_error when there is no display.

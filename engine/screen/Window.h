@@ -18,7 +18,7 @@ class Input;
 class Window
 {
 public:
-    Window(const std::string& title, int width, int height, bool fullscreen);
+    Window(const std::string& title, int width, int height);
     ~Window();
     Window(const Window&) = delete;
 

@@ -83,6 +83,16 @@ TEST(Settings, SurviveARestartAndADamagedFile)
     EXPECT_EQ(Settings::GetText("c"), "é");
     EXPECT_EQ(Settings::GetInt("c", 7), 7);
 
+    // Another game keeps its own in the same file.
+    folder.Write("settings.json", R"({"a": 6, "b": 0.5, "d": 1})");
+    Settings::SetInt("a", 7);
+    Settings::Remove("b");
+    EXPECT_TRUE(Settings::Flush());
+    Settings::Reload();
+    EXPECT_EQ(Settings::GetInt("a"), 7);
+    EXPECT_FALSE(Settings::Has("b"));
+    EXPECT_EQ(Settings::GetInt("d"), 1);
+
     folder.Write("settings.json", R"({"a": 5)");
     Settings::Reload();
     EXPECT_EQ(Settings::GetInt("a", 9), 9);

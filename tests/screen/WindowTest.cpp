@@ -34,7 +34,7 @@ struct WindowTest : testing::Test
     {
         if (!std::getenv("DISPLAY"))
             GTEST_SKIP() << "no display";
-        window = std::make_unique<Window>("Test", 800, 400, false);
+        window = std::make_unique<Window>("Test", 800, 400);
         listener = &world.AddObject("Listener").AddComponent<Listener>();
         world.Frame();
         window->HandleEvents();
@@ -101,4 +101,23 @@ TEST_F(WindowTest, FingersKeepTheirNumbersAndAreLetGoWithTheFocus)
     look();
     EXPECT_THAT(seen,
                 UnorderedElementsAre(std::pair(1, TouchPhase::Cancel), std::pair(2, TouchPhase::Cancel)));
+}
+
+TEST_F(WindowTest, KeysThatPlayersReachForCountByTheirPlace)
+{
+    // Keyboards of France, Russia and France again: what is printed on the key differs.
+    const std::tuple<SDL_Scancode, SDL_Keycode, Key> pressed[] = {{SDL_SCANCODE_W, SDLK_z, Key::W},
+                                                                  {SDL_SCANCODE_D, 0x432, Key::D},
+                                                                  {SDL_SCANCODE_2, 0xe9, Key::Two},
+                                                                  {SDL_SCANCODE_TAB, SDLK_ESCAPE, Key::Escape}};
+    for (const auto& [place, printed, key] : pressed) {
+        SDL_Event event{};
+        event.type = SDL_KEYDOWN;
+        event.key.keysym.scancode = place;
+        event.key.keysym.sym = printed;
+        SDL_PushEvent(&event);
+        window->HandleEvents();
+        world.Frame();
+        EXPECT_TRUE(world.System<Input>().WasPressed(key)) << printed;
+    }
 }

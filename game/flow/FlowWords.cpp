@@ -1,5 +1,6 @@
 #include "engine/content/EnumNames.h"
 #include "engine/driver/Driver.h"
+#include "engine/scene/World.h"
 #include "game/flow/MasterGameManager.h"
 
 // What the game's flow adds to the written commands.
@@ -9,12 +10,19 @@ namespace {
 
 using Arguments = Engine::Driver::Arguments;
 
+MasterGameManager& Game()
+{
+    if (auto* game = Engine::World::Get().Find<MasterGameManager>())
+        return *game;
+    throw std::runtime_error("the game hasn't begun");
+}
+
 const Engine::DriverWord state("game-state", "which of the game's states is current", [](const Arguments&) {
-    return std::string(Engine::NameOf(MasterGameManager::Instance()->StateMachine().currentStateType));
+    return std::string(Engine::NameOf(Game().StateMachine().currentStateType));
 });
 
 const Engine::DriverWord search("search-match", "searches for an online match", [](const Arguments&) {
-    MasterGameManager::Instance()->OnMPGameModeSelected(nullptr);
+    Game().OnMPGameModeSelected(nullptr);
     return std::string("ok");
 });
 

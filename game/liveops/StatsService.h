@@ -56,7 +56,7 @@ private:
     bool IsCounting() const;
 
     std::map<StatKey, Stat> stats;
-    SaveRegistration registration{"Stats", *this};
+    SaveRegistration record{"Stats", *this};
 };
 
 } // namespace Tovak

@@ -75,12 +75,6 @@ void BarbarianBossAttackController::OnWeaponEquiped(Weapon& weapon)
     logPhysicsEventPublisher = logTransform->FindInChildren<PhysicsEventsPublisher>();
     logCollider = logPhysicsEventPublisher->Find<Collider>();
     logCollider->SetEnabled(false);
-    if (LiveWeaponRecord* const record = inventory->EquipedWeaponRecord()) {
-        record->OnCooldownFinished.RemoveAllOf(this);
-        record->OnCooldownFinished.Add(this, [this] { OnAttackCooldownFinished(AttackType::NORMAL); });
-        record->OnHeavyCooldownFinished.RemoveAllOf(this);
-        record->OnHeavyCooldownFinished.Add(this, [this] { OnAttackCooldownFinished(AttackType::HEAVY); });
-    }
 }
 
 bool BarbarianBossAttackController::CanAttack(IAttackable* target)

@@ -57,6 +57,17 @@ void BossAttackController::OnDestroyed()
             indicator->Destroy();
 }
 
+void BossAttackController::OnWeaponEquiped(Weapon& weapon)
+{
+    BaseAttackController::OnWeaponEquiped(weapon);
+    if (LiveWeaponRecord* const record = inventory->EquipedWeaponRecord()) {
+        record->OnCooldownFinished.RemoveAllOf(this);
+        record->OnCooldownFinished.Add(this, [this] { OnAttackCooldownFinished(AttackType::NORMAL); });
+        record->OnHeavyCooldownFinished.RemoveAllOf(this);
+        record->OnHeavyCooldownFinished.Add(this, [this] { OnAttackCooldownFinished(AttackType::HEAVY); });
+    }
+}
+
 void BossAttackController::Attack(IAttackable* target, std::function<void()> OnAttackCompleted,
                                   AttackType attackType)
 {

@@ -43,6 +43,7 @@ protected:
     using BaseAttackController::CanAttack;
 
     Engine::Routine Attack(Engine::Ref<IAttackable> attackable, AttackType attackType) override;
+    void OnWeaponEquiped(Weapon& weapon) override;
     void OnAttackHit(const Targets& targetsBuffer, int count, Weapon& weapon) override;
     virtual void OnAnimationAboutToExitNormal();
     virtual void OnAnimationAboutToExitHeavy();

@@ -42,17 +42,6 @@ void GangsterBossAttackController::OnStart()
     bumperCollider->SetEnabled(false);
 }
 
-void GangsterBossAttackController::OnWeaponEquiped(Weapon& weapon)
-{
-    BossAttackController::OnWeaponEquiped(weapon);
-    if (LiveWeaponRecord* const record = inventory->EquipedWeaponRecord()) {
-        record->OnCooldownFinished.RemoveAllOf(this);
-        record->OnCooldownFinished.Add(this, [this] { OnAttackCooldownFinished(AttackType::NORMAL); });
-        record->OnHeavyCooldownFinished.RemoveAllOf(this);
-        record->OnHeavyCooldownFinished.Add(this, [this] { OnAttackCooldownFinished(AttackType::HEAVY); });
-    }
-}
-
 void GangsterBossAttackController::Attack(IAttackable* target, std::function<void()> OnAttackCompleted,
                                           AttackType attackType)
 {

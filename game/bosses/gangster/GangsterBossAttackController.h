@@ -26,7 +26,6 @@ public:
     void OnBossDeath() override;
 
 protected:
-    void OnWeaponEquiped(Weapon& weapon) override;
     void OnAnimationAboutToExitNormal() override;
     void OnAnimationAboutToExitHeavy() override;
     void DoDamageRanged(IAttackable& attackable, std::optional<Engine::Vec3> direction,

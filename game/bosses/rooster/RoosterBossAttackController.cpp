@@ -76,17 +76,6 @@ void RoosterBossAttackController::OnDestroyed()
         eggsPool->Clear();
 }
 
-void RoosterBossAttackController::OnWeaponEquiped(Weapon& weapon)
-{
-    BossAttackController::OnWeaponEquiped(weapon);
-    if (LiveWeaponRecord* const record = inventory->EquipedWeaponRecord()) {
-        record->OnCooldownFinished.RemoveAllOf(this);
-        record->OnCooldownFinished.Add(this, [this] { OnAttackCooldownFinished(AttackType::NORMAL); });
-        record->OnHeavyCooldownFinished.RemoveAllOf(this);
-        record->OnHeavyCooldownFinished.Add(this, [this] { OnAttackCooldownFinished(AttackType::HEAVY); });
-    }
-}
-
 bool RoosterBossAttackController::CanAttack(IAttackable* target)
 {
     return !IsAttacking() && inventory->EquipedWeaponRecord()->RemainingCooldown() <= 0 && IsInReach(*target);

@@ -35,7 +35,6 @@ public:
     void OnBossDeath() override;
 
 protected:
-    void OnWeaponEquiped(Weapon& weapon) override;
     Engine::Routine AttackNormal(Engine::Ref<IAttackable> target) override;
     // RoosterPingPong.cpp
     Engine::Routine AttackDash(Engine::Ref<IAttackable> target) override;

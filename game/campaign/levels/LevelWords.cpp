@@ -43,7 +43,10 @@ std::string PlayByItself(const Arguments& words)
 
 std::string Health(const Arguments&)
 {
-    const auto* hero = MasterGameManager::Instance()->Dazu()->Find<IAttackable>();
+    const Engine::SceneObject* dazu = ServiceProvider::GetService<IMasterManagerService>().Dazu();
+    if (!dazu)
+        throw std::runtime_error("there is no hero yet");
+    const auto* hero = dazu->Find<IAttackable>();
     return std::to_string(hero->HitPoints()) + " " + std::to_string(hero->CurrentMaxHitPoints());
 }
 

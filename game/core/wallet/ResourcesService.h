@@ -58,7 +58,7 @@ private:
     int dollars = 0, gems = 0, tokens = 0;
     Engine::Event<int> onDollarsChanged, onGemsChanged, onTokensChanged;
     Engine::Event<PaymentType, int> onResourceChanged;
-    SaveRegistration registration{"Resources", *this};
+    SaveRegistration record{"Resources", *this};
 };
 
 } // namespace Tovak

@@ -85,7 +85,7 @@ private:
     float experienceBonus = 0;
     std::shared_ptr<RewardsConfig> rewardConfig; // of the map that is played
     Engine::Event<int> onPlayerLevel;
-    SaveRegistration registration{"Level", *this, [this] { ListenToBonuses(); }};
+    SaveRegistration record{"Level", *this, [this] { ListenToBonuses(); }};
 };
 
 } // namespace Tovak

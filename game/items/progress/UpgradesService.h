@@ -61,7 +61,7 @@ private:
     std::vector<std::shared_ptr<UpgradeData>> allUpgrades;
     Engine::Event<UpgradeData&> onUpgradeLeveled;
     bool hasNotification = false;
-    SaveRegistration registration{"Upgrades", *this};
+    SaveRegistration record{"Upgrades", *this};
 };
 
 } // namespace Tovak

@@ -77,7 +77,7 @@ private:
     Engine::Event<TimeSpan> seasonTimeUpdated;
     Engine::Event<> missionCompleted;
     Engine::Ref<CoroutinesHandler> routinesHandler;
-    SaveRegistration registration{"Tumbra pass save", *this};
+    SaveRegistration record{"Tumbra pass save", *this};
 };
 
 } // namespace Tovak

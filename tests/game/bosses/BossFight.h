@@ -35,7 +35,8 @@ struct BossFight : CombatRun
     {
         ServiceProvider::AddOrReplaceService<ITracker<MapRoot>>(std::make_shared<Tracker<MapRoot>>());
         auto arenaMaps = std::make_shared<ArenaMaps>();
-        ServiceProvider::AddOrReplaceService<IMapsManagerService>(arenaMaps);
+        maps = arenaMaps;
+        ServiceProvider::AddOrReplaceService<IMapsManagerService>(maps);
         auto& floor = world.AddObject("Floor").AddComponent<Engine::BoxCollider>();
         floor.SetBox({0, -0.5f, 0}, {44, 1, 44});
         floor.SetWalkable(true);

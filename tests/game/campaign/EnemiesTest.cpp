@@ -1,3 +1,4 @@
+#include "engine/content/Template.h"
 #include "game/campaign/enemies/EnemyBaseController.h"
 #include "game/combat/targets/EnemyAttackable.h"
 #include "tests/game/campaign/Meadow.h"
@@ -12,7 +13,7 @@ namespace {
 
 struct EnemiesTest : testing::Test, Meadow
 {
-    EnemyBaseController& Spawn(const char* kind, Vec3 place = {6, 0, 0})
+    EnemyBaseController& Spawn(const std::string& kind, Vec3 place = {6, 0, 0})
     {
         return Meadow::Spawn<EnemyBaseController>(kind, place);
     }
@@ -28,13 +29,26 @@ struct EnemiesTest : testing::Test, Meadow
     }
 };
 
-constexpr const char* Kinds[] = {"Thieves", "Rabbits", "Snakes", "Hobos", "Clowns", "Bears", "Chickens"};
+// Whoever can be spawned and fights.
+std::vector<std::string> Kinds()
+{
+    std::vector<std::string> kinds;
+    for (const auto& kind : Engine::Content::All<BaseSpawnable>()) {
+        auto& made = kind->Prefab()->Instantiate(nullptr, [](auto& object) { object.SetActive(false); });
+        if (made.Find<EnemyBaseController>())
+            kinds.push_back(kind->Name());
+        made.Destroy();
+    }
+    return kinds;
+}
 
 } // namespace
 
 TEST_F(EnemiesTest, EveryKindFindsAndHurtsTheHero)
 {
-    for (const char* kind : Kinds) {
+    const std::vector<std::string> kinds = Kinds();
+    EXPECT_GE(kinds.size(), 7u);
+    for (const std::string& kind : kinds) {
         hero->SetHealth(1);
         EnemyBaseController& enemy = Spawn(kind, {9, 0, 3});
         EXPECT_TRUE(Until([&] { return hero->HitPoints() < 100; }, 15)) << kind;

@@ -31,7 +31,7 @@ struct Meadow : CombatRun
     }
 
     // By the name of its spawnable.
-    template <class Kind> Kind& Spawn(const char* name, Engine::Vec3 place = {6, 0, 0})
+    template <class Kind> Kind& Spawn(const std::string& name, Engine::Vec3 place = {6, 0, 0})
     {
         Engine::SceneObject& point = world.AddObject("Point");
         point.SetPosition(place);

@@ -1,3 +1,4 @@
+#include "engine/driver/Driver.h"
 #include "game/campaign/IMapsManagerService.h"
 #include "game/campaign/MapInfo.h"
 #include "game/campaign/maps/LevelData.h"
@@ -158,4 +159,12 @@ TEST(MasterGameManager, TakesTheRefreshRateNearestToSixty)
     } cases[] = {{{50, 60, 90}, 60}, {{55, 65}, 65}, {{65, 55}, 55}, {{}, 120}};
     for (const auto& [rates, chosen] : cases)
         EXPECT_EQ(MasterGameManager::ChooseFrameRate(rates), chosen);
+}
+
+TEST(GameWordsTest, RefuseBeforeTheGameBegins)
+{
+    Engine::World world;
+    Engine::Driver driver;
+    for (const std::string question : {"game-state", "health", "search-match", "sub-map", "level 1"})
+        EXPECT_THROW(driver.Do(question), std::runtime_error) << question;
 }

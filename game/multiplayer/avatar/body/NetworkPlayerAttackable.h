@@ -117,6 +117,7 @@ private:
     void ShowDeath();
     void ShowSide(); // whether he is the player's friend
     void ShowBar(bool show) const;
+    void LinkHealthBar(); // of the player's screen
     void OnAutoAimTargetGUIDChanged();
     void OnMaxHitPointsChanged() { onMaxHpChanged(currentMaxHitPoints); }
     void OnHitPointsChanged() { onHpChanged(hitPoints); }

@@ -3,7 +3,6 @@
 #include "engine/content/Content.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/scene/World.h"
-#include "engine/visual/Camera.h"
 #include "game/bosses/common/BossAttackable.h"
 #include "game/campaign/ITutorialService.h"
 #include "game/campaign/levels/MidLevelData.h"
@@ -58,7 +57,7 @@ void AutomaticPlayer::OnEnabled()
 
 void AutomaticPlayer::OnDisabled()
 {
-    LetGo();
+    keys.LetGo();
     if (auto* events = ServiceProvider::FindService<IEventAggregator>()) {
         events->Unsubscribe<OnMapStarPlayEventArgs>(this);
         events->Unsubscribe<OnSubMapExit>(this);
@@ -83,7 +82,7 @@ void AutomaticPlayer::Begin()
 void AutomaticPlayer::Stop()
 {
     isPlaying = false;
-    LetGo();
+    keys.LetGo();
 }
 
 void AutomaticPlayer::Handler(const void*, const OnMapStarPlayEventArgs&)
@@ -132,8 +131,7 @@ void AutomaticPlayer::OnUpdate()
 {
     if (!isPlaying || IsOfferedRevival())
         return;
-    const bool hasPressedOk = std::find(held.begin(), held.end(), Key::Enter) != held.end();
-    Hold(Key::Enter, !hasPressedOk); // a message may be in the way
+    keys.Hold(Key::Enter, !keys.Holds(Key::Enter)); // a message may be in the way
     if (isTireless)
         Dazu().Find<IAttackable>()->Heal(1, false);
     const float seconds = GetWorld().GetTime().Delta();
@@ -141,8 +139,8 @@ void AutomaticPlayer::OnUpdate()
     untilAttack -= seconds;
     untilRoll -= seconds;
     rolling -= seconds;
-    Hold(Key::F, false);
-    Hold(Key::Space, false);
+    keys.Hold(Key::F, false);
+    keys.Hold(Key::Space, false);
     if (rolling > 0)
         return;
     const int before = std::exchange(hitPoints, Dazu().Find<IAttackable>()->HitPoints());
@@ -150,14 +148,14 @@ void AutomaticPlayer::OnUpdate()
     const IAttackable* enemy = NearestEnemy();
     if (enemy && hitPoints < before && untilRoll <= 0) {
         const Vec3 away = Flat(Dazu().Position() - enemy->GetWorldPosition());
-        Walk(Vec3(away.z, 0, -away.x) + away); // past him rather than straight into a corner
-        Hold(Key::Space, true);
+        keys.Walk(Vec3(away.z, 0, -away.x) + away); // past him rather than straight into a corner
+        keys.Hold(Key::Space, true);
         untilRoll = RollEvery;
         rolling = RollTime;
         return;
     }
     if (const Vec3 out = WayOut(); out != Vec3(0))
-        return Walk(out);
+        return keys.Walk(out);
     // Enemies come by themselves: first what lies nearer than they are.
     const float distance = enemy ? Distance(enemy->GetWorldPosition(), Dazu().Position()) - 1 : Everywhere;
     if (const SpawnableController* found = PickUpWithin(distance))
@@ -165,7 +163,7 @@ void AutomaticPlayer::OnUpdate()
     else if (enemy)
         Fight(*enemy);
     else
-        Walk(Vec3(0));
+        keys.Walk(Vec3(0));
 }
 
 void AutomaticPlayer::Fight(const IAttackable& enemy)
@@ -178,10 +176,10 @@ void AutomaticPlayer::Fight(const IAttackable& enemy)
     const bool isBoss = dynamic_cast<const BossAttackable*>(&enemy) != nullptr;
     if (isBoss && distance < TooClose && untilAttack > 0) {
         const Vec3 away = Normalized(Flat(Dazu().Position() - target));
-        return Walk(away + Vec3(away.z, 0, -away.x));
+        return keys.Walk(away + Vec3(away.z, 0, -away.x));
     }
     if (distance < range * Near && Sees(enemy)) {
-        Walk(Vec3(0));
+        keys.Walk(Vec3(0));
         return Attack(target);
     }
     WalkTo(target);
@@ -194,30 +192,16 @@ void AutomaticPlayer::WalkTo(Vec3 place)
     const Vec3 corner = path.corners.size() > 1 ? path.corners[1] : place;
     // Out of a niche first: he would push against its wall for ever.
     const Vec3 back = path.corners.empty() ? Vec3(0) : Flat(path.corners[0] - Dazu().Position());
-    Walk(Length(back) > InNiche ? back : Flat(corner - Dazu().Position()));
-}
-
-// The eight ways that keys can go.
-void AutomaticPlayer::Walk(Vec3 direction)
-{
-    const Vec3 way = Normalized(direction);
-    constexpr float Tilted = 0.38f; // the sine of half an eighth of a turn
-    Hold(Key::D, way.x > Tilted);
-    Hold(Key::A, way.x < -Tilted);
-    Hold(Key::W, way.z > Tilted);
-    Hold(Key::S, way.z < -Tilted);
+    keys.Walk(Length(back) > InNiche ? back : Flat(corner - Dazu().Position()));
 }
 
 // Points at the target, presses, and lets go in the next frame.
 void AutomaticPlayer::Attack(Vec3 target)
 {
-    const Camera* camera = Camera::Main();
-    if (untilAttack > 0 || !camera)
+    if (untilAttack > 0)
         return;
     untilAttack = AttackEvery;
-    const Vec3 chest(target.x, Dazu().Position().y + ChestHeight, target.z);
-    GetWorld().System<Input>().SetPointerPosition(Vec2(camera->WorldToScreen(chest)));
-    Hold(Key::F, true);
+    keys.StrikeAt({target.x, Dazu().Position().y + ChestHeight, target.z});
 }
 
 // The first of his weapons that still shoots; his fists otherwise.
@@ -241,7 +225,7 @@ bool AutomaticPlayer::IsOfferedRevival()
 
 void AutomaticPlayer::Handler(const void*, const OnWaitingForRevivalEventArgs&)
 {
-    LetGo();
+    keys.LetGo();
     if (takesOffers && IsOfferedRevival())
         StartRoutine(Revive());
 }
@@ -257,24 +241,6 @@ void AutomaticPlayer::Handler(const void*, const OnSubMapTransitionStarted&)
     const auto& health = *Dazu().Find<IAttackable>();
     if (takesOffers && health.HitPoints() * 2 < health.CurrentMaxHitPoints())
         Content::All<MidLevelData>().at(0)->TryRestoreWithGems(MidLevelRestoreType::Health);
-}
-
-void AutomaticPlayer::Hold(Key key, bool down)
-{
-    const auto found = std::find(held.begin(), held.end(), key);
-    if (down == (found != held.end()))
-        return;
-    GetWorld().System<Input>().AddKey(key, down);
-    if (down)
-        held.push_back(key);
-    else
-        held.erase(found);
-}
-
-void AutomaticPlayer::LetGo()
-{
-    for (const Key key : std::vector(held))
-        Hold(key, false);
 }
 
 } // namespace Tovak

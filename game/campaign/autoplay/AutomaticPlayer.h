@@ -1,11 +1,11 @@
 #pragma once
 
-#include "engine/input/Input.h"
 #include "engine/scene/Component.h"
 #include "game/core/ISubscriber.h"
 #include "game/core/events/CombatEvents.h"
 #include "game/core/events/MapEvents.h"
 #include "game/core/events/TutorialEvents.h"
+#include "game/core/input/HeldKeys.h"
 
 #include <vector>
 
@@ -65,12 +65,9 @@ private:
     bool Sees(const IAttackable& enemy) const;
     void Fight(const IAttackable& enemy);
     void WalkTo(Engine::Vec3 place);
-    void Walk(Engine::Vec3 direction); // stops for a direction of zero
     void Attack(Engine::Vec3 target);
     void TakeWeapon();
     Engine::Routine Revive();
-    void Hold(Engine::Key key, bool down);
-    void LetGo();
 
     std::vector<Round> rounds;
     std::string end;
@@ -78,7 +75,7 @@ private:
     float untilAttack = 0, untilRoll = 0, rolling = 0, untilLook = 0; // seconds
     Engine::Ref<SpawnableController> pickUp;
     int hitPoints = 0; // in the last frame
-    std::vector<Engine::Key> held;
+    HeldKeys keys;
 };
 
 } // namespace Tovak

@@ -6,7 +6,6 @@
 #include "game/multiplayer/host/HostedMatch.h"
 #include "game/multiplayer/host/MatchFlow.h"
 #include "game/multiplayer/rules/GameModeConfig.h"
-#include "game/multiplayer/search/RankReports.h"
 #include "game/online/MatchEntrance.h"
 
 using namespace Engine;
@@ -27,21 +26,20 @@ void HostedSession::Begin(std::shared_ptr<GameModeConfig> mode)
         made->ExpectOnly(ids);
         return made;
     };
-    auto& session = World::Get().AddObject("Session").AddComponent<HostedSession>();
-    session.Object().Persist();
-    MatchFlow& flow = MatchFlow::Begin(std::move(mode),
-                                       {.mode = StartMode::Server,
-                                        .sessionName = match.SessionName(),
-                                        .playerCount = players,
-                                        .noAuth = true},
-                                       LongestWait, entrance);
-    session.flow_ = flow;
-    flow.Started.Add(&session, [&match](EndReason result) {
+    const auto started = [&match](EndReason result) {
         if (result != EndReason::Ok)
             return Log::Error("The session can't be opened: " + std::string(NameOf(result)));
         Log::Info("Open as " + match.SessionName());
         match.SetOpen();
-    });
+    };
+    auto& session = World::Get().AddObject("Session").AddComponent<HostedSession>();
+    session.Object().Persist();
+    session.flow_ = MatchFlow::Begin(std::move(mode),
+                                     {.mode = StartMode::Server,
+                                      .sessionName = match.SessionName(),
+                                      .playerCount = players,
+                                      .noAuth = true},
+                                     LongestWait, entrance, started);
 }
 
 void HostedSession::OnUpdate()
@@ -49,7 +47,7 @@ void HostedSession::OnUpdate()
     const Runner* runner = GetWorld().Find<Runner>();
     const bool isDeserted = flow_->State() != MultiplayerStateType::IN_ROOM_WAITING && runner &&
                             runner->IsRunning() && runner->PlayerCount() == 0;
-    if ((flow_->IsOver() || isDeserted) && RankReports::AreDone())
+    if (flow_->IsOver() || isDeserted)
         HostedMatch::Current()->End();
 }
 

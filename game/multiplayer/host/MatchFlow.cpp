@@ -11,7 +11,8 @@ using namespace Engine;
 namespace Tovak {
 
 MatchFlow& MatchFlow::Begin(std::shared_ptr<GameModeConfig> mode, MultiplayerManager::GameStart start,
-                            float longestWait, std::function<std::shared_ptr<Entrance>()> entrance)
+                            float longestWait, std::function<std::shared_ptr<Entrance>()> entrance,
+                            std::function<void(EndReason)> OnStarted)
 {
     MatchStage::Set();
     MatchFlow& flow = World::Get().AddObject("Match").AddComponent<MatchFlow>();
@@ -25,26 +26,20 @@ MatchFlow& MatchFlow::Begin(std::shared_ptr<GameModeConfig> mode, MultiplayerMan
     machine.SetBlackBoardValue(Constants::SERVER_MAX_IN_ROOM_WAITING_TIME, longestWait);
     machine.SetBlackBoardValue(Constants::RETURN_TO_HUB_ACTION,
                                std::function<void()>([&flow] { flow.isOver = true; }));
-    flow.StartRoutine(flow.Start(std::move(start)));
+    flow.manager->StartGame(std::move(start), [&flow, OnStarted](bool success, EndReason reason) {
+        flow.isOver = !success;
+        if (success)
+            flow.EnterRoom();
+        if (OnStarted)
+            OnStarted(reason);
+    });
     return flow;
 }
 
-// A server's start is over at once: whoever began the match listens first.
-Routine MatchFlow::Start(MultiplayerManager::GameStart start)
+void MatchFlow::EnterRoom()
 {
-    co_await NextFrame();
-    manager->StartGame(std::move(start),
-                       [this](bool success, EndReason reason) { OnStarted(success, reason); });
-}
-
-void MatchFlow::OnStarted(bool success, EndReason reason)
-{
-    isOver = !success;
-    if (success) {
-        manager->PrepareMatch();
-        stateMachine.SetInitialState(MultiplayerStateType::IN_ROOM_WAITING);
-    }
-    Started(reason);
+    manager->PrepareMatch();
+    stateMachine.SetInitialState(MultiplayerStateType::IN_ROOM_WAITING);
 }
 
 void MatchFlow::OnUpdate()

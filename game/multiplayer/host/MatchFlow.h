@@ -10,9 +10,9 @@ class MatchFlow : public Engine::Component
 public:
     // Sets the stage and starts or joins the session. Longest wait: for players who don't come, in seconds.
     static MatchFlow& Begin(std::shared_ptr<GameModeConfig> mode, MultiplayerManager::GameStart start,
-                            float longestWait, std::function<std::shared_ptr<Engine::Entrance>()> entrance);
+                            float longestWait, std::function<std::shared_ptr<Engine::Entrance>()> entrance,
+                            std::function<void(Engine::EndReason)> OnStarted = {});
 
-    Engine::Event<Engine::EndReason> Started;
     bool IsOver() const { return isOver; }
     MultiplayerStateType State() const { return stateMachine.currentStateType; }
 
@@ -20,8 +20,7 @@ public:
     void OnDestroyed() override { stateMachine.Dispose(); }
 
 private:
-    Engine::Routine Start(MultiplayerManager::GameStart start);
-    void OnStarted(bool success, Engine::EndReason reason);
+    void EnterRoom();
 
     MultiplayerStateMachine stateMachine;
     Engine::Ref<MultiplayerManager> manager;

@@ -251,19 +251,27 @@ void MultiplayerManager::KickPlayer(PlayerRef player)
     runner->Disconnect(player);
 }
 
-MultiplayerStateMachine::States MultiplayerManager::GetMultiplayerStates(MultiplayerStateMachine& machine)
+MultiplayerStateMachine::States
+MultiplayerManager::GetMultiplayerStates(MultiplayerStateMachine& stateMachine)
 {
+    machine = &stateMachine;
     using Type = MultiplayerStateType;
-    return {{Type::IDLE, std::make_shared<IdleMultiplayerState>(*this, machine)},
-            {Type::SEARCHING, std::make_shared<SearchingMultiplayerState>(*this, machine)},
-            {Type::IN_ROOM_WAITING, std::make_shared<InRoomWaitingMultiplayerState>(*this, machine)},
-            {Type::IN_ROOM_FULL,
-             std::make_shared<InRoomFullMultiplayerState>(*this, roomFullStartDelay, machine)},
-            {Type::LOADING,
-             std::make_shared<LoadingMultiplayerState>(serverLoadingAdditionalWaitTime, *this, machine)},
-            {Type::IN_GAME, std::make_shared<InGameMultiplayerState>(gameStartCountdownDuration,
-                                                                     countdownStartDelay, *this, machine)},
-            {Type::OUTRO, std::make_shared<OutroMultiplayerState>(*this, outroMaxResultWaitTime, machine)}};
+    return {
+        {Type::IDLE, std::make_shared<IdleMultiplayerState>(*this, stateMachine)},
+        {Type::SEARCHING, std::make_shared<SearchingMultiplayerState>(*this, stateMachine)},
+        {Type::IN_ROOM_WAITING, std::make_shared<InRoomWaitingMultiplayerState>(*this, stateMachine)},
+        {Type::IN_ROOM_FULL,
+         std::make_shared<InRoomFullMultiplayerState>(*this, roomFullStartDelay, stateMachine)},
+        {Type::LOADING,
+         std::make_shared<LoadingMultiplayerState>(serverLoadingAdditionalWaitTime, *this, stateMachine)},
+        {Type::IN_GAME, std::make_shared<InGameMultiplayerState>(gameStartCountdownDuration,
+                                                                 countdownStartDelay, *this, stateMachine)},
+        {Type::OUTRO, std::make_shared<OutroMultiplayerState>(*this, outroMaxResultWaitTime, stateMachine)}};
+}
+
+MultiplayerStateType MultiplayerManager::State() const
+{
+    return machine && machine->currentState ? machine->currentStateType : MultiplayerStateType::IDLE;
 }
 
 } // namespace Tovak

@@ -98,6 +98,7 @@ public:
     void KickPlayer(Engine::PlayerRef player);
 
     MultiplayerStateMachine::States GetMultiplayerStates(MultiplayerStateMachine& stateMachine);
+    MultiplayerStateType State() const; // IDLE without any
     void _Reset() override;
 
     // The way into the next matches, instead of the one through the backend.
@@ -130,6 +131,7 @@ private:
     std::shared_ptr<Engine::Template> runnerTemplate, timerServiceTemplate, sessionTemplate,
         killManagerTemplate, multiplayerManagersTemplate;
 
+    MultiplayerStateMachine* machine = nullptr; // which had its states from here, and outlives them
     Engine::Ref<Engine::Runner> runner;
     int runnerIndex = 0; // of the next one
     int startNumber = 0; // whoever starts, cancels or leaves makes earlier starts void

@@ -1,3 +1,4 @@
+#include "game/multiplayer/rules/NetworkInGameManager.h"
 #include "game/multiplayer/session/NetworkSession.h"
 #include "game/multiplayer/session/loading/NetworkReadyStateManager.h"
 #include "game/multiplayer/session/loading/NetworkSceneSyncer.h"
@@ -126,6 +127,38 @@ TEST(MatchFlowTest, ADeadServerLetsEverybodyGo)
         EXPECT_TRUE(match.Until([&] { return match.Player(1).IsOver() && match.Player(2).IsOver(); }, 15));
     }
 }
+
+class ModeTest : public testing::TestWithParam<std::pair<const char*, int>>
+{
+};
+
+TEST_P(ModeTest, IsPlayedToItsResult)
+{
+    const auto& [mode, players] = GetParam();
+    PlayedMatch match(mode, players);
+    for (Peer* player : match.Players())
+        player->fights = true;
+    ASSERT_TRUE(match.UntilAll(Type::OUTRO, 400));
+    const bool inTeams = match.Mode().TeamsCount != 0;
+    std::map<int, int> teamAtPlace;
+    for (Peer* player : match.Players()) {
+        const auto result = player->Do([](MultiplayerManager&) {
+            return NetworkInGameManager::Instance()->MatchResult.value().playerResult;
+        });
+        EXPECT_EQ(result.isWin, result.position == 0);
+        EXPECT_LT(result.position, inTeams ? 2 : players);
+        const auto [known, isFirst] = teamAtPlace.emplace(result.position, result.team);
+        EXPECT_TRUE(isFirst || (inTeams && known->second == result.team));
+        EXPECT_EQ(player->stats->GetCount(StatKey::ONLINE_MATCH_PLAYED), 1u);
+        EXPECT_EQ(player->stats->GetCount(StatKey::ONLINE_MATCH_WON), result.isWin ? 1u : 0u);
+    }
+    EXPECT_TRUE(match.Until([&] { return match.Server().IsOver(); }, 15));
+}
+
+INSTANTIATE_TEST_SUITE_P(All, ModeTest,
+                         testing::Values(std::pair("ONE_V_ONE", 2), std::pair("THREE_V_THREE", 4),
+                                         std::pair("FREE_FOR_ALL", 3), std::pair("SURVIVAL", 5)),
+                         [](const auto& mode) { return std::string(mode.param.first); });
 
 } // namespace
 

@@ -1,14 +1,18 @@
 #pragma once
 
 #include "engine/content/Content.h"
+#include "engine/content/Template.h"
 #include "engine/log/Log.h"
 #include "engine/net/line/TestLine.h"
 #include "engine/scene/World.h"
 #include "engine/text/Localization.h"
 #include "game/core/ServiceProvider.h"
+#include "game/items/containers/ContainerInventoryService.h"
+#include "game/liveops/StatsService.h"
 #include "game/multiplayer/host/MatchFlow.h"
 #include "game/multiplayer/rules/GameModeConfig.h"
 #include "tests/common/SourceFolder.h"
+#include "tests/game/core/FakeTutorialService.h"
 #include "tests/game/multiplayer/session/Fighter.h"
 
 namespace Tovak::Test {
@@ -25,6 +29,7 @@ public:
         Engine::Ref<MatchFlow> flow;
         std::optional<Engine::EndReason> started;
         std::shared_ptr<Fighter> thumbs = std::make_shared<Fighter>();
+        std::shared_ptr<StatsService> stats;
         bool fights = false, sleeps = false; // who sleeps has no frames, as a program that hangs
 
         MultiplayerStateType State() const { return flow->State(); }
@@ -112,6 +117,10 @@ private:
         peer.flow = MatchFlow::Begin(Engine::Content::Get<GameModeConfig>(mode_), std::move(start),
                                      longestWait_, [entrance] { return entrance; });
         ServiceProvider::AddOrReplaceService<IInputService>(peer.thumbs);
+        ServiceProvider::AddOrReplaceService<IStatsService>(peer.stats = std::make_shared<StatsService>());
+        ServiceProvider::AddOrReplaceService<IContainerService>(
+            Engine::Instantiate("ItemServices").Find<ContainerInventoryService>());
+        ServiceProvider::AddOrReplaceService<ITutorialService>(std::make_shared<FakeTutorialService>());
         return peer;
     }
 

@@ -141,6 +141,8 @@ void WeaponControllerRanged::PlayEffects(int index, Engine::Vec3 direction)
 
 void WeaponControllerRanged::CacheDirections(Engine::Vec3 forward, bool isHeavy)
 {
+    if (forward == Engine::Vec3(0)) // to be told later
+        return;
     const WeaponData& data = *weapon->WeaponData;
     if (isHeavy)
         CalculateDirections(forward, heavyCurrentDirections, data.heavyAttackProjectilesPerAttack,

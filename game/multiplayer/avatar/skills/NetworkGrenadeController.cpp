@@ -80,13 +80,12 @@ void NetworkGrenadeController::Setup(WeaponSubType subType, float weaponRange, S
 void NetworkGrenadeController::Fire(Vec3 way, Vec3 startPoint, float, WeaponController::OnHit hit)
 {
     OnAttackHit = std::move(hit);
-    direction = way;
+    direction = Vec3(way.x, 0, way.z);
     startPosition = startPoint;
     fireTick = Tick();
     range = externalRange != 0 ? externalRange : Draw(rangeRange);
     timer = TickTimer::In(grenadeTime != 0 ? grenadeTime : Draw(timeRange), Tick());
     state = GrenadeState::FLY;
-    GetTransform().SetRotation(LookRotation(Vec3(direction.Get())) * FromEuler({0, 90, 0}));
 }
 
 float NetworkGrenadeController::Draw(Vec2 bounds)
@@ -98,6 +97,8 @@ float NetworkGrenadeController::Draw(Vec2 bounds)
 
 void NetworkGrenadeController::OnTick()
 {
+    if (state != GrenadeState::EXPLODE)
+        Move();
     if (!GetNetworkObject().IsSimulated() || state == GrenadeState::NONE)
         return;
     if (state != GrenadeState::EXPLODE && timer.Get().HasExpired(Tick())) {
@@ -105,7 +106,7 @@ void NetworkGrenadeController::OnTick()
         state = GrenadeState::EXPLODE;
     }
     if (state != GrenadeState::EXPLODE)
-        return Fly();
+        return;
     if (!std::exchange(isExploding, true)) {
         explosionTimer =
             TickTimer::In(onExplosionFeedbacks ? onExplosionFeedbacks->TotalDuration() : 0, Tick());
@@ -114,36 +115,31 @@ void NetworkGrenadeController::OnTick()
         GetRunner().Despawn(&GetNetworkObject());
 }
 
-void NetworkGrenadeController::Fly()
+void NetworkGrenadeController::Move()
 {
-    const float seconds = static_cast<float>(Tick() - fireTick) * SecondsPerTick;
-    const float flight = Duration(range, maxFlySpeed);
-    if (seconds > flight)
-        return Bounce(seconds - flight);
-    netT1 = seconds / flight;
-    MoveOnGround(Normalized(Vec3(direction.Get())) * maxFlySpeed * seconds,
-                 FlightHeight(seconds / flight, Vec3(startPosition.Get()).y, Raised));
-}
-
-void NetworkGrenadeController::Bounce(float seconds)
-{
-    const Vec3 thrown = direction.Get(), landing = Normalized(thrown) * range.Get();
+    const float seconds = static_cast<float>(std::max(0, Tick() - fireTick)) * SecondsPerTick;
+    const float flight = Duration(range.Get(), maxFlySpeed), roll = Duration(maxRollDistance, maxRollSpeed);
+    const float startHeight = Vec3(startPosition.Get()).y;
+    if (seconds < flight)
+        return PutAt(maxFlySpeed * seconds, FlightHeight(seconds / flight, startHeight, Raised));
+    const float rolled = std::min(seconds - flight, roll);
+    PutAt(range.Get() + maxRollSpeed * rolled,
+          roll > 0 ? bounceCurve(rolled / roll) : FlightHeight(1, startHeight, Raised));
+    if (!GetNetworkObject().IsSimulated())
+        return;
     if (state == GrenadeState::FLY) {
         state = GrenadeState::BOUNCE;
         indicatorIsActive = showIndicator;
-        MoveOnGround(landing, FlightHeight(1, Vec3(startPosition.Get()).y, Raised));
+        netT1 = 1.0f;
     }
-    const float roll = Duration(maxRollDistance, maxRollSpeed);
-    if (seconds > roll)
-        return; // it lies still
-    netT2 = seconds / roll;
-    MoveOnGround(landing + thrown * maxRollSpeed * seconds, bounceCurve(seconds / roll));
+    if (rolled >= roll)
+        netT2 = 1.0f;
 }
 
-void NetworkGrenadeController::MoveOnGround(Vec3 way, float height)
+void NetworkGrenadeController::PutAt(float way, float height)
 {
-    const Vec3 start = startPosition.Get();
-    GetTransform().SetPosition({start.x + way.x, height, start.z + way.z});
+    const Vec3 place = Vec3(startPosition.Get()) + Vec3(direction.Get()) * way;
+    GetTransform().SetPosition({place.x, height, place.z});
 }
 
 // Only the server's blast counts, and it may have been thrown by somebody who has left.
@@ -163,6 +159,7 @@ void NetworkGrenadeController::Explode()
 
 void NetworkGrenadeController::OnRender()
 {
+    GetTransform().SetRotation(LookRotation(Vec3(direction.Get())) * FromEuler({0, 90, 0}));
     if (state == GrenadeState::EXPLODE && !std::exchange(isShownExploding, true)) {
         if (audioSource)
             audioSource->Stop();

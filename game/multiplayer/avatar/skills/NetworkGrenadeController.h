@@ -18,8 +18,9 @@ enum class GrenadeState : uint32_t
     NONE
 };
 
-// A thrown grenade. The server and the thrower's phone reckon it; the others watch. Its template is made from
-// the campaign's, whose switched-off GrenadeController says how it flies, looks and sounds.
+// A thrown grenade. Where it is follows on every peer from its throw and the tick, so that its flight costs no
+// traffic; the server and the thrower's phone run its fuse. Its template is made from the campaign's, whose
+// switched-off GrenadeController says how it flies, looks and sounds.
 class NetworkGrenadeController : public Engine::NetworkBehaviour,
                                  public IBulletController,
                                  protected GrenadeTraits
@@ -47,7 +48,7 @@ public:
     const std::shared_ptr<Engine::Template>& MuzzleParticlesPrefab() const override { return noMuzzle; }
 
     GrenadeState State() const { return state; }
-    float Range() const { return range; }
+    float Range() const { return range.Get(); }
 
 protected:
     virtual void Explode(); // once, where it is reckoned
@@ -58,23 +59,20 @@ protected:
     WeaponSubType weaponSubType = WeaponSubType::UNARMED;
 
 private:
-    Engine::Networked<Engine::Millimetres> direction{this, "direction"};
+    Engine::Networked<Engine::PackedDirection> direction{this, "direction"};
     Engine::Networked<GrenadeState> state{this, "state"};
     Engine::Networked<Engine::Millimetres> startPosition{this, "startPosition"};
     Engine::Networked<bool> indicatorIsActive{this, "indicatorIsActive"};
-    // How far it has come, 0 to 1, in the air and on the ground.
+    // Whether it has come to the end of its flight and of its roll: 0 or 1.
     Engine::Networked<Engine::Thousandths> netT1{this, "netT1"}, netT2{this, "netT2"};
-    // Both sides reckon from these, so that nothing adds up but ticks.
     Engine::Networked<int32_t> fireTick{this, "fireTick"};
-    Engine::Networked<Engine::TickTimer> timer{this, "timer"}; // the fuse
-    Engine::Networked<float> range{this, "range"};             // metres of the flight
+    Engine::Networked<Engine::TickTimer> timer{this, "timer"};    // the fuse
+    Engine::Networked<Engine::Thousandths> range{this, "range"}; // metres of the flight
     // Seeded with the tick of the throw: the phone draws what the server draws.
     Engine::RolledBack<Engine::Random> rng{this, Engine::Random()};
 
-    void Fly();
-    void Bounce(float seconds);
-    void MoveOnGround(Engine::Vec3 way, float height);
-    void ShowState();
+    void Move();
+    void PutAt(float way, float height);
 
     static const std::shared_ptr<Engine::Template> noMuzzle;
     Engine::Ref<Engine::AudioSource> audioSource; // heard while it flies

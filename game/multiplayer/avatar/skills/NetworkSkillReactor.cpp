@@ -1,6 +1,7 @@
 #include "game/multiplayer/avatar/skills/NetworkSkillReactor.h"
 
 #include "engine/log/Log.h"
+#include "engine/net/NetworkObject.h"
 #include "game/items/inventory/Inventory.h"
 
 using namespace Engine;
@@ -21,7 +22,7 @@ void NetworkSkillReactor::OnSpawned()
 
 void NetworkSkillReactor::SetSkillUsed(int skillButton)
 {
-    if (HasStateAuthority())
+    if (GetNetworkObject().IsSimulated()) // his own phone too, or each use would be corrected
         skillButtonsBuffer.Set(CurrentIndex++, static_cast<uint8_t>(skillButton));
 }
 

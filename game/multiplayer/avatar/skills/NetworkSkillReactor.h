@@ -15,7 +15,7 @@ public:
     void OnSpawned() override;
     void OnTick() override;
     void Activate(bool active) override { isActive = active && IsProxy(); }
-    void SetSkillUsed(int skillButton); // on the server
+    void SetSkillUsed(int skillButton); // where the avatar's ticks run
 
 private:
     Engine::Networked<uint16_t> CurrentIndex{this, "CurrentIndex"}; // how many there were

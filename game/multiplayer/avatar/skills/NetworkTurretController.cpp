@@ -5,6 +5,7 @@
 #include "engine/net/Hitbox.h"
 #include "engine/net/Runner.h"
 #include "engine/physics/Collider.h"
+#include "engine/scene/World.h"
 #include "game/combat/IAttackable.h"
 #include "game/combat/WeaponController.h"
 #include "game/items/data/WeaponData.h"
@@ -206,7 +207,9 @@ void NetworkTurretController::TurnAndShoot()
             Shoot();
     } else
         head.Rotate({0, rotationSpeed * SecondsPerTick, 0});
-    rotation = head.Forward();
+    constexpr float Seen = 4; // degrees: others turn it smoothly, and an idle one would never be silent
+    if (AngleBetween(head.Forward(), Vec3(rotation.Get())) >= Seen)
+        rotation = head.Forward();
 }
 
 bool NetworkTurretController::IsTargetValid(const IAttackable* target) const
@@ -306,9 +309,10 @@ void NetworkTurretController::OnRender()
         Show(statesBuffer[stateProcessedIndex++]);
     if (HasStateAuthority() || shownState != TurretState::NORMAL)
         return;
-    const auto way = rotation.Between();
-    turretHeadTransform->SetRotation(
-        Slerp(LookRotation(Vec3(way.from)), LookRotation(Vec3(way.to)), way.alpha));
+    constexpr float Turning = 12; // the share a second
+    turretHeadTransform->SetRotation(Slerp(turretHeadTransform->Rotation(),
+                                           LookRotation(Vec3(rotation.Get())),
+                                           Turning * GetWorld().GetTime().Delta()));
 }
 
 void NetworkTurretController::Show(TurretState state)

@@ -41,7 +41,7 @@ ProjectileData KinematicProjectile::GetFireData(const Runner&, Vec3 firePosition
 void KinematicProjectile::OnFixedUpdate(ProjectileContext& context, ProjectileData& data)
 {
     const int32_t longest = std::max(0, context.GetExtendedRangeTicks(_startSpeed));
-    if (context.Runner->Tick() > data.FireTick + longest)
+    if (data.Age(context.Runner->Tick()) > longest)
         data._state |= ProjectileData::Finished;
 }
 
@@ -78,7 +78,7 @@ void KinematicProjectile::OnRender(ProjectileContext& context, const ProjectileD
     }
     const Vec3 reckoned = GetRenderPosition(context, data);
     float joined = 0;
-    if (Distance(reckoned, data.FirePosition) > Nowhere) {
+    if (Distance(reckoned, Vec3(data.FirePosition)) > Nowhere) {
         _interpolationTime += GetWorld().GetTime().Delta();
         joined = Clamp01(_interpolationEase(Clamp01(_interpolationTime / _interpolationDuration)));
     }

@@ -133,7 +133,7 @@ int ProjectileManager::CountFlying() const
 
 void ProjectileManager::FireProjectile(ProjectileData data)
 {
-    data.FireTick = Tick();
+    data.FireTick = static_cast<uint32_t>(Tick());
     data._state |= ProjectileData::Active;
     const auto slot = static_cast<size_t>(_projectileCount++);
     if (const ProjectileData before = _projectiles[slot];
@@ -274,7 +274,7 @@ void ProjectileManager::DiscardVisible(int32_t from, int32_t until)
 void ProjectileManager::Show(size_t slot, const ProjectileData& data)
 {
     constexpr int32_t TooLate = TicksPerSecond / 2;
-    if (data.IsFinished() && data.FireTick < Tick() - TooLate)
+    if (data.IsFinished() && data.Age(Tick()) > TooLate)
         return;
     if (const auto before = std::exchange(_visibleProjectiles[slot], {})) {
         Log::Error("No space for another projectile gameobject - projectile buffer should be increased or "

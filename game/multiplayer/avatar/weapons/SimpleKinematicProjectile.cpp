@@ -32,7 +32,7 @@ SimpleKinematicProjectile::Way SimpleKinematicProjectile::WayOf(const Projectile
     const auto tick = static_cast<float>(context.Runner->Tick());
     const Vec3 before = GetMovePosition(data, tick - 1), now = GetMovePosition(data, tick);
     const Vec3 direction = Normalized(now - before);
-    const float back = std::min(std::max(raycastRange, 0.0f), Distance(before, data.FirePosition));
+    const float back = std::min(std::max(raycastRange, 0.0f), Distance(before, Vec3(data.FirePosition)));
     return {before - direction * back, direction, Distance(before, now) + back,
             LookRotation(direction == Vec3(0) ? Vec3(data.FireVelocity) : direction)};
 }
@@ -40,7 +40,7 @@ SimpleKinematicProjectile::Way SimpleKinematicProjectile::WayOf(const Projectile
 float SimpleKinematicProjectile::DamageMultiplier(const ProjectileContext& context,
                                                   const ProjectileData& data) const
 {
-    const bool isFar = context.Runner->Tick() > data.FireTick + context.GetRangeTicks(_startSpeed);
+    const bool isFar = data.Age(context.Runner->Tick()) > context.GetRangeTicks(_startSpeed);
     return isFar ? context.ExtendedRangeDamageMultiplier : 1;
 }
 

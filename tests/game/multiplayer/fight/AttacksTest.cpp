@@ -109,6 +109,31 @@ TEST_F(AttacksTest, NobodyShootsMoreOftenOrFartherThanHisWeaponAllows)
     EXPECT_TRUE(fight.Until([&] { return fight.HitPoints(2) < 100; }, 240));
 }
 
+// Without loss the phone foresees all that its player does.
+TEST_F(AttacksTest, NothingIsCorrectedWhileNobodyIsHit)
+{
+    Fighters fight(1, {.weapons = {{Slugger, 0}, {1020, 0}, {1026, 0}}, .skills = {{3001, 0}, {3002, 0}}},
+                   {.delay = 3});
+    Fingers& fingers = fight.FingersOf(1);
+    const Runner& runner = *fight.Phone(1).runner;
+    Random chance(7);
+    fight.match.Frames(60);
+    const uint32_t before = runner.Figures().corrections;
+    for (int i = 0; i < 1200; ++i) {
+        fingers.held.moveVector = i % 90 < 45 ? Vec2(0.6f, -0.8f) : Vec2(0);
+        fingers.held.attackVector = Normalized(Vec2(chance.Float(-1, 1), chance.Float(-1, 1)));
+        fingers.held.SetAttack(chance.Unit() < 0.1f);
+        if (chance.Unit() < 0.01f)
+            fingers.held.SetDash(true);
+        if (chance.Unit() < 0.01f)
+            fingers.held.SetWeaponButton(chance.Int(0, 4));
+        if (chance.Unit() < 0.01f)
+            fingers.held.SetSkillButton(chance.Int(0, 2));
+        fight.match.Frames(1);
+    }
+    EXPECT_EQ(runner.Figures().corrections, before);
+}
+
 // He runs across the line of fire, 50 ms and more away: who aims at him as he is seen hits him.
 TEST_F(AttacksTest, WhoAimsWellHitsARunner)
 {

@@ -16,6 +16,7 @@
 #include "game/items/weapons/LiveWeaponRecord.h"
 #include "game/multiplayer/avatar/body/TickOrders.h"
 #include "game/multiplayer/avatar/weapons/ProjectileUtility.h"
+#include "game/multiplayer/rules/NetworkInGameManager.h"
 
 #include <cmath>
 
@@ -97,6 +98,10 @@ void NetworkTurretController::Setup(std::shared_ptr<SpawnSkillData> skillData, S
     attackable->SetTeam(team);
     EquipGun(level, std::move(skillData));
     ownerPlayerRef = owner.Find<NetworkObject>()->InputAuthority();
+    if (auto* match = NetworkInGameManager::Instance()) {
+        match->OnRoundFinished.Add(this, &NetworkTurretController::OnRoundFinished);
+        match->OnGameFinished.Add(this, &NetworkTurretController::OnGameFinished);
+    }
     Object().SetName("Turret_" + std::to_string(ownerPlayerRef.value) + "_T:" + std::to_string(team));
     Activate(false);
 }
@@ -284,7 +289,7 @@ void NetworkTurretController::OnDeathHandler()
     SetState(TurretState::DEATH);
 }
 
-void NetworkTurretController::OnRoundFinished()
+void NetworkTurretController::OnRoundFinished(uint8_t)
 {
     if (!HasStateAuthority() || !GetRunner().IsRunning() || !lastStateIndex)
         return;
@@ -292,6 +297,12 @@ void NetworkTurretController::OnRoundFinished()
         lifeTimeTimer = TickTimer::In(0, Tick());
     else
         nextIsDespawn = true;
+}
+
+void NetworkTurretController::OnGameFinished()
+{
+    if (HasStateAuthority() && GetRunner().IsRunning())
+        GetRunner().Despawn(&GetNetworkObject());
 }
 
 void NetworkTurretController::OnDespawned()

@@ -78,7 +78,8 @@ private:
     void Shoot();
     void DoDamageTurret(IAttackable& target, std::optional<Engine::Vec3> direction, float multiplier);
     void OnDeathHandler();
-    void OnRoundFinished();
+    void OnRoundFinished(uint8_t winTeam);
+    void OnGameFinished();
 
     void Show(TurretState state);
     Engine::Routine Appear();

@@ -88,8 +88,22 @@ void SkillButtonController::SetEmpty()
     cooldownText->Object().SetActive(false);
 }
 
+// A match's server may never have heard of a use: then nothing tells that the skill is ready again.
+void SkillButtonController::OnUpdate()
+{
+    if (skill && !isShownAvailable && skill->CanBeUsed())
+        SetAvailable(true, false);
+}
+
+void SkillButtonController::OnCanBeUsedChanged(bool canBeUsed)
+{
+    if (canBeUsed != isShownAvailable)
+        SetAvailable(canBeUsed, false);
+}
+
 void SkillButtonController::SetAvailable(bool available, bool /*playFeedbacks*/)
 {
+    isShownAvailable = available;
     image->SetColor(available ? enabledColor : disabledColor);
     image->SetMaterial(available ? nullptr : disabledMaterial);
     cooldownText->Object().SetActive(!available);

@@ -23,6 +23,7 @@ class Skill;
 class SkillButtonController : public Engine::Component
 {
 public:
+    void OnUpdate() override;
     void Describe(Engine::Fields& fields) override;
 
     // No skill leaves the button empty.
@@ -39,7 +40,7 @@ private:
     void OnClickHandler();
     void OnCooldownUpdated(float timeElapsed) { UpdateButtonCooldown(timeElapsed); }
     void UpdateButtonCooldown(float remaingTime);
-    void OnCanBeUsedChanged(bool canBeUsed) { SetAvailable(canBeUsed, false); }
+    void OnCanBeUsedChanged(bool canBeUsed);
 
     Engine::Ref<Engine::Image> disc; // behind the picture; an empty place has none
     Engine::Ref<Engine::Label> cooldownText;
@@ -57,6 +58,7 @@ private:
     std::shared_ptr<Skill> skill;
     int slotIndex = 0;
     int timeElapsedInt = 0; // what the text says
+    bool isShownAvailable = false;
 };
 
 } // namespace Tovak

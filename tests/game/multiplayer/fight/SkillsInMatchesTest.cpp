@@ -17,7 +17,10 @@ constexpr uint16_t HotFrag = 3001, Sweeper = 3002, TinyFriend = 3009;
 class SkillsInMatchesTest : public FightTest
 {
 protected:
-    static void Use(Fighters& fight, uint32_t player) { fight.FingersOf(player).held.SetSkillButton(0); }
+    static void Use(Fighters& fight, uint32_t player, int slot = 0)
+    {
+        fight.FingersOf(player).held.SetSkillButton(slot);
+    }
 };
 
 TEST_F(SkillsInMatchesTest, AGrenadeFliesAtOnceAndIsOneEverywhere)
@@ -75,11 +78,11 @@ TEST_F(SkillsInMatchesTest, AClusterGrenadeBurstsIntoARing)
 
 TEST_F(SkillsInMatchesTest, ATurretFightsForItsOwnerUntilItIsStruckOften)
 {
-    Fighters fight(2, {.weapons = {{1001, 0}}, .skills = {{TinyFriend, 0}}});
+    Fighters fight(2, {.weapons = {{1001, 0}}, .skills = {{HotFrag, 0}, {TinyFriend, 0}}});
     fight.Place(1, Vec3(0));
     fight.Place(2, {0, 0, 7}, -Forward);
     fight.match.Frames(30);
-    Use(fight, 1);
+    Use(fight, 1, 1);
     using State = NetworkTurretController::TurretState;
     const auto turretOf = [&](const Match::Peer& peer) {
         for (auto* turret : peer.All<NetworkTurretController>())

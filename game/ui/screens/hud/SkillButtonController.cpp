@@ -91,7 +91,9 @@ void SkillButtonController::SetEmpty()
 // A match's server may never have heard of a use: then nothing tells that the skill is ready again.
 void SkillButtonController::OnUpdate()
 {
-    if (skill && !isShownAvailable && skill->CanBeUsed())
+    constexpr int Patience = 3; // the countdown of a use begins a frame later
+    readyFrames = skill && !isShownAvailable && skill->CanBeUsed() ? readyFrames + 1 : 0;
+    if (readyFrames > Patience)
         SetAvailable(true, false);
 }
 

@@ -59,6 +59,7 @@ private:
     int slotIndex = 0;
     int timeElapsedInt = 0; // what the text says
     bool isShownAvailable = false;
+    int readyFrames = 0; // in which it could be used, and isn't shown so
 };
 
 } // namespace Tovak

@@ -32,6 +32,8 @@ void MultiplayerModeSelectButtonController::OnEnabled()
     auto* ranks = ServiceProvider::FindService<IRankService>();
     if (!ranks || !modeConfig)
         return;
+    if (active)
+        label->SetText(modeConfig->GetLocalizedNameExtended()); // the language may have changed
     const RankData* data = ranks->GetRankData(modeConfig->RankName);
     rankText->SetText(RankEntryData::ValueText(data ? data->CurrentPlayerEntry().Value : 0));
     if (data)
@@ -64,7 +66,6 @@ void MultiplayerModeSelectButtonController::Setup(OnMode OnSelectMode)
     button->SetButtonInteractable(isOffered);
     if (!isOffered)
         return;
-    label->SetText(modeConfig->GetLocalizedNameExtended());
     if (picture)
         picture->SetSprite(modeConfig->ButtonSelectionSprite);
     button->AddListenerAfterFeedbacks(this, &MultiplayerModeSelectButtonController::OnButton);

@@ -33,7 +33,7 @@ protected:
     }
     void ShowFlying(Engine::AudioSource* flightSound);
     float ShowExplosion(const Engine::Transform& place); // returns its seconds
-    Engine::SceneObject* MakeIndicator() const; // hidden; or none
+    Engine::SceneObject* MakeIndicator() const;          // hidden; or none
 
     float maxFlySpeed = 10, maxRollSpeed = 4; // metres per second
     Engine::Curve flyVerticalMovementCurve;

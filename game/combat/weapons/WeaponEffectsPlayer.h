@@ -28,7 +28,6 @@ public:
     void PlaySound();
 
 private:
-
     bool playAudioOnEachBullet = false, playMuzzleParticlesOnEachBullet = false;
     Engine::Ref<Engine::AudioSource> audioSource;
     std::shared_ptr<Engine::Template> muzzleParticlesPrefab;

@@ -88,6 +88,7 @@ private:
 
     void OnDeath();
     void OnAwayChanged();
+    void CircleOut();
     void OnNextLife();
     void ShowActive(bool active);
     void ShowPickUp();

@@ -132,6 +132,11 @@ void NetworkPlayerController::OnAwayChanged()
         return;
     disappearRoutine.Stop();
     EnableRepresentation(false);
+    CircleOut();
+}
+
+void NetworkPlayerController::CircleOut()
+{
     if (!IsForMe() || std::exchange(hasPlayedCircleOut, true))
         return;
     if (auto* screens = ScreensActivityTracker::Instance())
@@ -157,6 +162,8 @@ void NetworkPlayerController::OnNextLife()
     const GameModeConfig* mode = Mode();
     if (HasInputAuthority() && (!mode || !mode->HasRounds()))
         EnableCountdown(false, true);
+    if (hasPlayedCircleIn) // on a slow phone he was away only between two frames, and nobody saw it
+        CircleOut();
     disappearRoutine.Stop();
     EnableRepresentation(true);
     if (animator)

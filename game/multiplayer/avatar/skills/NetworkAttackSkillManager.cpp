@@ -57,8 +57,8 @@ void NetworkAttackSkillManager::OnThrow()
         return;
     record->WeaponController()->OnAttackHit(
         // When it explodes, its thrower may have gone or hold another one.
-        [self = Ref<NetworkAttackSkillManager>(this), thrown = record->Weapon](
-            IAttackable& target, std::optional<Vec3> direction, float multiplier) {
+        [self = Ref<NetworkAttackSkillManager>(this),
+         thrown = record->Weapon](IAttackable& target, std::optional<Vec3> direction, float multiplier) {
             if (self)
                 self->DoDamageGrenade(target, direction, *thrown, multiplier);
         },

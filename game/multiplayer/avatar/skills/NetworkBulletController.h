@@ -6,7 +6,8 @@
 namespace Tovak {
 
 // A bullet that is an object of its own in a match. The server moves it, and the first collider that it meets
-// ends its flight. How it looks and how fast it is says the campaign's bullet, which its template is made from.
+// ends its flight. How it looks and how fast it is says the campaign's bullet, which its template is made
+// from.
 class NetworkBulletController : public Engine::NetworkBehaviour, public IBulletController
 {
 public:

@@ -18,9 +18,9 @@ enum class GrenadeState : uint32_t
     NONE
 };
 
-// A thrown grenade. Where it is follows on every peer from its throw and the tick, so that its flight costs no
-// traffic; the server and the thrower's phone run its fuse. Its template is made from the campaign's, whose
-// switched-off GrenadeController says how it flies, looks and sounds.
+// A thrown grenade. Where it is follows on every peer from its throw and the tick, so that its flight costs
+// no traffic; the server and the thrower's phone run its fuse. Its template is made from the campaign's,
+// whose switched-off GrenadeController says how it flies, looks and sounds.
 class NetworkGrenadeController : public Engine::NetworkBehaviour,
                                  public IBulletController,
                                  protected GrenadeTraits
@@ -66,7 +66,7 @@ private:
     // Whether it has come to the end of its flight and of its roll: 0 or 1.
     Engine::Networked<Engine::Thousandths> netT1{this, "netT1"}, netT2{this, "netT2"};
     Engine::Networked<int32_t> fireTick{this, "fireTick"};
-    Engine::Networked<Engine::TickTimer> timer{this, "timer"};    // the fuse
+    Engine::Networked<Engine::TickTimer> timer{this, "timer"};   // the fuse
     Engine::Networked<Engine::Thousandths> range{this, "range"}; // metres of the flight
     // Seeded with the tick of the throw: the phone draws what the server draws.
     Engine::RolledBack<Engine::Random> rng{this, Engine::Random()};

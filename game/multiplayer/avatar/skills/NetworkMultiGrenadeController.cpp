@@ -26,7 +26,8 @@ public:
         NetworkGrenadeController::Setup(subType, range, thrower, mask);
         auto& provider = Object().AddComponent<NetworkBulletsProvider>();
         // Without a range, so that each draws its own.
-        provider.Init(subGrenadePrefab, subType, 0, thrower, {}, [this] { return GetTransform().Position(); });
+        provider.Init(subGrenadePrefab, subType, 0, thrower, {},
+                      [this] { return GetTransform().Position(); });
         subGrenadesProvider = provider;
     }
 
@@ -34,9 +35,8 @@ protected:
     void Explode() override
     {
         for (int i = 0; subGrenadesProvider && i < subGrenadesCount; ++i) {
-            const float turn =
-                360.0f / static_cast<float>(subGrenadesCount) * static_cast<float>(i) +
-                Draw({-subGrenadeDegreeVariation, subGrenadeDegreeVariation});
+            const float turn = 360.0f / static_cast<float>(subGrenadesCount) * static_cast<float>(i) +
+                               Draw({-subGrenadeDegreeVariation, subGrenadeDegreeVariation});
             subGrenadesProvider->FireBullet(FromEuler({0, turn, 0}) * Forward, 0, OnAttackHit, i, {});
         }
     }

@@ -7,7 +7,8 @@ namespace Tovak {
 
 class NetworkTurretController;
 
-// A match's container: its one unit waits far off, and each use of the skill calls it. Only the server has it.
+// A match's container: its one unit waits far off, and each use of the skill calls it. Only the server has
+// it.
 class NetworkSkillSpawnableContainer : public ISkillSpawnableContainer
 {
 public:

@@ -272,8 +272,7 @@ void NetworkTurretController::DoDamageTurret(IAttackable& target, std::optional<
 {
     if (!HasStateAuthority())
         return;
-    const float damage =
-        static_cast<float>(inventory->ActiveWeapon()->Weapon->GetDamage()) * multiplier;
+    const float damage = static_cast<float>(inventory->ActiveWeapon()->Weapon->GetDamage()) * multiplier;
     const Ref<IAttackable> standing = target;
     target.TakeDamage(static_cast<int>(std::nearbyint(damage)), direction.value_or(Vec3(0)),
                       turretWeaponData->SubType, attackable->Team(), ownerPlayerRef.Id());

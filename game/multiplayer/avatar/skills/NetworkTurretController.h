@@ -21,8 +21,8 @@ class Inventory;
 class SpawnSkillData;
 class WeaponData;
 
-// A gun that a skill places in a match. The server looks for its targets and shoots; everybody sees its states
-// in their order. Between two uses it waits off the map.
+// A gun that a skill places in a match. The server looks for its targets and shoots; everybody sees its
+// states in their order. Between two uses it waits off the map.
 class NetworkTurretController : public Engine::NetworkBehaviour,
                                 public ISkillSpawnable,
                                 public IActivatable,
@@ -49,7 +49,7 @@ public:
     void Describe(Engine::Fields& fields) override;
 
     void Setup(std::shared_ptr<SpawnSkillData> skillData, Engine::SceneObject& owner, int level,
-               uint8_t team) override;                     // on the server
+               uint8_t team) override;                       // on the server
     void Init(Engine::Vec3 position, Engine::Quat rotation); // likewise: each use of the skill
     void Activate(bool active) override;
     void _Reset() override;
@@ -88,7 +88,7 @@ private:
     float rotationSpeed = 60;    // degrees a second while idle; the share of the turn to a target a second
     float updateTargetsTime = 1; // seconds
     float targetDetectingDistance = 10;
-    Engine::LayerMask targetMask = 0;    // whom it looks for
+    Engine::LayerMask targetMask = 0;     // whom it looks for
     Engine::LayerMask allTargetsMask = 0; // what can be in its way
     float maxShootAngle = 10;             // degrees
     bool fixToValidTarget = true;

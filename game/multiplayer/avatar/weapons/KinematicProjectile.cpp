@@ -51,7 +51,8 @@ Vec3 KinematicProjectile::GetMovePosition(const ProjectileData& data, float tick
     return Vec3(data.FirePosition) + Vec3(data.FireVelocity) * std::max(seconds, 0.0f);
 }
 
-Vec3 KinematicProjectile::GetRenderPosition(const ProjectileContext& context, const ProjectileData& data) const
+Vec3 KinematicProjectile::GetRenderPosition(const ProjectileContext& context,
+                                            const ProjectileData& data) const
 {
     return GetMovePosition(data, context.FloatTick);
 }

@@ -22,8 +22,8 @@ protected:
     void OnActivated(ProjectileContext& context, const ProjectileData& data) override;
     static Engine::Vec3 GetMovePosition(const ProjectileData& data, float tick);
 
-    float _startSpeed = 40;               // metres per second
-    float _interpolationDuration = 0.3f;  // seconds until it is seen where it is
+    float _startSpeed = 40;              // metres per second
+    float _interpolationDuration = 0.3f; // seconds until it is seen where it is
     Engine::Curve _interpolationEase{{{0, 0}, {0.33f, 0.5f}, {0.67f, 0.87f}, {1, 1}}};
     float raycastRange = 0.5f;                // how far each probe looks back
     std::vector<Engine::Vec3> raycastOffsets; // the probes, as the projectile sees them

@@ -83,8 +83,8 @@ void NetworkAttackController::OnSpawned()
     }
     if (hasAuthority) {
         movement->OnDashFinishedFixed.Add(this, &NetworkAttackController::OnExitDash);
-        timersManager->UpdateTimerCallbacks(
-            dashRefreshTimerHandle, [this] { dashCharges = dashMaxCharges; }, {});
+        timersManager->UpdateTimerCallbacks(dashRefreshTimerHandle, [this] { dashCharges = dashMaxCharges; },
+                                            {});
     }
     if (HasStateAuthority()) {
         comboCount = -1;

@@ -33,8 +33,8 @@ class TargetIndicator;
 class Weapon;
 class WeaponData;
 
-// How a player fights in a match: swings that queue up to a combo, rolls in between, and shots. The server and
-// his phone run it alike; the others see and hear what came of it.
+// How a player fights in a match: swings that queue up to a combo, rolls in between, and shots. The server
+// and his phone run it alike; the others see and hear what came of it.
 class NetworkAttackController : public Engine::NetworkBehaviour, public IActivatable, public IRespawnable
 {
 public:

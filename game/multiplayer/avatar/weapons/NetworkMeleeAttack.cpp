@@ -72,9 +72,9 @@ void NetworkAttackController::OnApplyAttack()
     const int count = GetTargetsMeleeNonAlloc(*weapon.WeaponData);
     if (count > 0)
         DoDamageMelee(count, weapon);
-    meleeClipInfo = static_cast<uint8_t>((count > 0 ? HasHit : 0) |
-                                         (weapon.WeaponData->weaponType == WeaponType::MELEE ? WithWeapon : 0) |
-                                         (std::max(0, comboCount.Get()) & Step));
+    meleeClipInfo = static_cast<uint8_t>(
+        (count > 0 ? HasHit : 0) | (weapon.WeaponData->weaponType == WeaponType::MELEE ? WithWeapon : 0) |
+        (std::max(0, comboCount.Get()) & Step));
     ++meleeClipInfoLast;
 }
 

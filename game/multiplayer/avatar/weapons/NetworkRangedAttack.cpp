@@ -40,8 +40,8 @@ void NetworkAttackController::OnShoot()
     controller.CacheDirections(GetTransform().Forward(), false);
     controller.OnAttackHit(
         // His shots may fly longer than he stands.
-        [self = Ref<NetworkAttackController>(this), weapon = record->Weapon](
-            IAttackable& target, std::optional<Vec3> direction, float multiplier) {
+        [self = Ref<NetworkAttackController>(this),
+         weapon = record->Weapon](IAttackable& target, std::optional<Vec3> direction, float multiplier) {
             if (self)
                 self->DoDamageRanged(target, direction, *weapon, multiplier);
         },
@@ -51,7 +51,8 @@ void NetworkAttackController::OnShoot()
 // Each product is rounded to single precision before it is made whole.
 int NetworkAttackController::GetDamageWithBonus(int damage, WeaponSubType subType) const
 {
-    const float factor = 1 + bonusManager->GetBonus(BonusType::DAMAGE) + bonusManager->GetWeaponBonus(subType);
+    const float factor =
+        1 + bonusManager->GetBonus(BonusType::DAMAGE) + bonusManager->GetWeaponBonus(subType);
     const float whole = factor * static_cast<float>(damage);
     return static_cast<int>(std::ceil(whole));
 }

@@ -8,7 +8,7 @@
 namespace Engine {
 class Runner;
 class SceneObject;
-}
+} // namespace Engine
 
 namespace Tovak {
 
@@ -17,9 +17,9 @@ class ProjectileContext
 {
 public:
     const Engine::Runner* Runner = nullptr;
-    Engine::PlayerRef InputAuthority; // the shooter
+    Engine::PlayerRef InputAuthority;                           // the shooter
     const Engine::SceneObject* OwnerObjectInstanceID = nullptr; // only compared
-    float FloatTick = 0; // the tick that is reckoned or shown
+    float FloatTick = 0;                                        // the tick that is reckoned or shown
     bool Interpolate = false;
     ProjectileInterpolationData InterpolationData; // while Interpolate is set
     WeaponController::OnHit OnHitTarget;

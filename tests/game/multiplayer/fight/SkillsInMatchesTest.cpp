@@ -123,8 +123,7 @@ TEST_F(SkillsInMatchesTest, EachOneIsUsedAndSeenByTheOthers)
             return fight.Avatar(peer, 1).Find<Inventory>()->EquipedSkillSlots()[0]->skill;
         };
         EXPECT_GT(skillOf(fight.Phone(1))->RemainingCooldown(), 0);
-        EXPECT_TRUE(
-            fight.Until([&] { return skillOf(fight.Phone(2))->RemainingCooldown() > 0; }, 40));
+        EXPECT_TRUE(fight.Until([&] { return skillOf(fight.Phone(2))->RemainingCooldown() > 0; }, 40));
     }
 }
 

@@ -20,6 +20,11 @@ Packed Pack(const TickInput& one)
             static_cast<uint32_t>(behind)};
 }
 
+bool HasPresses(const NetworkInput& input)
+{
+    return input.IsGiven() && input != input.WithoutPresses();
+}
+
 } // namespace
 
 void WriteInputs(BitWriter& bits, std::span<const TickInput> inputs)
@@ -60,14 +65,29 @@ bool ReadInputs(BitReader& bits, int32_t lastTick, std::vector<TickInput>& input
 
 void InputQueue::Add(const TickInput& input, int32_t now)
 {
-    constexpr int32_t FarAhead = 60;
-    if (input.tick <= std::max(now, newest_) || input.tick > now + FarAhead)
+    constexpr int32_t FarAhead = 60, TooLate = 20;
+    if (input.tick <= newest_ || input.tick <= now - TooLate || input.tick > now + FarAhead)
         return;
-    waiting_.push_back(input);
     newest_ = input.tick;
+    if (input.tick > now)
+        waiting_.push_back(input);
+    else if (HasPresses(input.input))
+        late_.push_back(input);
 }
 
 TickInput InputQueue::Take(int32_t tick)
+{
+    const TickInput due = TakeDue(tick);
+    if (late_.empty() || HasPresses(due.input))
+        return due;
+    TickInput caughtUp = late_.front();
+    late_.pop_front();
+    caughtUp.seen += tick - caughtUp.tick;
+    caughtUp.tick = tick;
+    return caughtUp;
+}
+
+TickInput InputQueue::TakeDue(int32_t tick)
 {
     constexpr int32_t GoesOn = 30;
     while (!waiting_.empty() && waiting_.front().tick <= tick) {

@@ -26,11 +26,14 @@ class InputQueue
 public:
     // Each once, though it travels several times. Ticks far ahead are refused.
     void Add(const TickInput& input, int32_t now);
-    // For a tick without any, the one before goes on without its presses; after half a second, none.
+    // For a tick without any, the one before goes on without its presses; after half a second, none. Presses
+    // that came too late, as after a stumble of the phone, count in the next tick without others.
     TickInput Take(int32_t tick);
 
 private:
-    std::deque<TickInput> waiting_;
+    TickInput TakeDue(int32_t tick);
+
+    std::deque<TickInput> waiting_, late_;
     TickInput last_;
     int32_t newest_ = 0;
 };

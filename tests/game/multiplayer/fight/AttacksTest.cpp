@@ -109,6 +109,23 @@ TEST_F(AttacksTest, NobodyShootsMoreOftenOrFartherThanHisWeaponAllows)
     EXPECT_TRUE(fight.Until([&] { return fight.HitPoints(2) < 100; }, 240));
 }
 
+TEST_F(AttacksTest, APressCountsThoughThePhoneHasStumbled)
+{
+    Fighters fight(1, {.weapons = {{Popgun, 0}}});
+    fight.FingersOf(1).held.SetWeaponButton(1);
+    fight.match.Frames(60);
+    const auto& bullets =
+        *fight.Avatar(1).Find<Inventory>()->EquipedWeaponSlots()[1]->Record()->BulletManager();
+    for (int shots = 1; shots <= 4; ++shots) {
+        fight.Phone(1).sleeps = true;
+        fight.match.Frames(12);
+        fight.Phone(1).sleeps = false;
+        fight.FingersOf(1).Attack({0, 1});
+        fight.match.Frames(90);
+        EXPECT_EQ(bullets.ActiveMagCount(), bullets.MagSize() - shots);
+    }
+}
+
 // Without loss the phone foresees all that its player does.
 TEST_F(AttacksTest, NothingIsCorrectedWhileNobodyIsHit)
 {

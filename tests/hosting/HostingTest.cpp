@@ -11,6 +11,7 @@
 #include <csignal>
 #include <fstream>
 #include <gtest/gtest.h>
+#include <map>
 #include <sys/wait.h>
 #include <thread>
 #include <unistd.h>
@@ -79,10 +80,10 @@ std::string Read(const std::filesystem::path& file)
 
 struct HostingTest : testing::Test
 {
-    std::unique_ptr<Process> StartHost(const std::string& name, int firstPort)
+    std::unique_ptr<Process> StartHost(const std::string& name, int firstPort, int matches = 3)
     {
         setenv("TOVAK_SERVER_KEY", serverKey.c_str(), 1);
-        const std::string ports = std::to_string(firstPort) + '-' + std::to_string(firstPort + 3);
+        const std::string ports = std::to_string(firstPort) + '-' + std::to_string(firstPort + matches);
         return std::make_unique<Process>(std::vector<std::string>{GAME, "--host-matches", "--server", address,
                                                                   "--ports", ports, "--data",
                                                                   folder.path / name},
@@ -282,6 +283,41 @@ TEST_F(HostingTest, ACrashEndsOnlyItsMatch)
     EXPECT_TRUE(Becomes(10s, [&] { return players[0]->Status() == "Canceled"; }));
     EXPECT_EQ(players[2]->Status(), "Matched");
     EXPECT_TRUE(matchTwoMore());
+}
+
+// MATCHES=1000 in the environment plays so many.
+TEST_F(HostingTest, MatchAfterMatchTakesNoMoreMemory)
+{
+    const char* const wanted = std::getenv("MATCHES");
+    const int matches = wanted ? std::atoi(wanted) : 12, atOnce = std::min(matches / 3, 40);
+    Operator(folder.path / "backend.db").SetQueue("Q_1v1", "ONE_V_ONE", 2, 2);
+    const auto host = StartHost("first", Ports, atOnce);
+    const auto memory = [&host] { // KB of the host's own
+        const std::string status = Read("/proc/" + std::to_string(host->id) + "/status");
+        return std::atol(status.c_str() + status.find("RssAnon:") + 8);
+    };
+    long before = 0;
+    for (int played = 0; played < matches; played += atOnce) {
+        std::vector<std::unique_ptr<Player>> players;
+        for (int i = 0; i < 2 * atOnce; ++i) {
+            players.push_back(std::make_unique<Player>(address, std::to_string(2 * played + i)));
+            players.back()->Search();
+        }
+        std::map<int, std::vector<std::pair<std::string, std::string>>> byPort;
+        for (const auto& player : players) {
+            ASSERT_TRUE(Becomes(60s, [&] { return player->Status() == "Matched"; }));
+            byPort[player->Port()].emplace_back(player->self.playerId, player->Token());
+        }
+        for (const auto& [port, both] : byPort) // who come, and leave again
+            EXPECT_EQ(Join("s_127.0.0.1_" + std::to_string(port), both),
+                      std::vector<EndReason>(2, EndReason::Ok));
+        if (played == 0)
+            before = memory();
+    }
+    const long after = memory();
+    RecordProperty("KB_before", std::to_string(before));
+    RecordProperty("KB_after", std::to_string(after));
+    EXPECT_LT(after, before + 1000) << "KB after " << matches << " matches";
 }
 
 } // namespace

@@ -44,11 +44,14 @@ void HostedSession::Begin(std::shared_ptr<GameModeConfig> mode)
 
 void HostedSession::OnUpdate()
 {
-    const Runner* runner = GetWorld().Find<Runner>();
-    const bool isDeserted = flow_->State() != MultiplayerStateType::IN_ROOM_WAITING && runner &&
-                            runner->IsRunning() && runner->PlayerCount() == 0;
-    if (flow_->IsOver() || isDeserted)
-        HostedMatch::Current()->End();
+    HostedMatch& match = *HostedMatch::Current();
+    const Runner* runner = MultiplayerManager::Instance()->GetRunner();
+    const auto here = runner ? runner->Players() : std::vector<PlayerRef>();
+    seen_.insert(here.begin(), here.end());
+    const bool isWaiting =
+        flow_->State() == MultiplayerStateType::IN_ROOM_WAITING && seen_.size() < match.PlayerIds().size();
+    if (flow_->IsOver() || (here.empty() && !isWaiting))
+        match.End();
 }
 
 } // namespace Tovak

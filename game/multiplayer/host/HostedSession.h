@@ -1,8 +1,10 @@
 #pragma once
 
+#include "engine/net/PlayerRef.h"
 #include "engine/scene/Component.h"
 
 #include <memory>
+#include <set>
 
 namespace Tovak {
 
@@ -18,6 +20,7 @@ public:
 
 private:
     Engine::Ref<MatchFlow> flow_;
+    std::set<Engine::PlayerRef> seen_; // who has come, though he may have left
 };
 
 } // namespace Tovak

@@ -39,13 +39,17 @@ namespace {
 const RegisterComponent<MultiplayerManager> registration("MultiplayerManager");
 PerWorld<Ref<MultiplayerManager>> instance;
 
+// A peer without a manager only tries the line.
 const RunnerCall<GameInfo>
     RPC_SendGameInfo("SendGameInfo", Caller::StateAuthority, [](Runner&, const GameInfo& info) {
         Log::Info("RPC send game info " + std::to_string(info.MapIndex));
-        MultiplayerManager::Instance()->UpdateGameInfo(info);
+        if (MultiplayerManager* match = MultiplayerManager::Instance())
+            match->UpdateGameInfo(info);
     });
-const RunnerCall<> RPC_ServerIsOk("ServerIsOk", Caller::StateAuthority,
-                                  [](Runner&) { MultiplayerManager::Instance()->OnLoadFinished(); });
+const RunnerCall<> RPC_ServerIsOk("ServerIsOk", Caller::StateAuthority, [](Runner&) {
+    if (MultiplayerManager* match = MultiplayerManager::Instance())
+        match->OnLoadFinished();
+});
 
 } // namespace
 

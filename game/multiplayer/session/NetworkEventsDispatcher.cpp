@@ -1,6 +1,8 @@
 #include "game/multiplayer/session/NetworkEventsDispatcher.h"
 
 #include "engine/scene/PerWorld.h"
+#include "game/core/IMasterManagerService.h"
+#include "game/core/ServiceProvider.h"
 
 using namespace Engine;
 
@@ -26,7 +28,10 @@ void NetworkEventsDispatcher::OnCreated()
     runner.Connected.Add(this, [this, &runner] { OnConnectedToServerEvent(runner); });
     runner.PlayerJoined.Add(this, [this, &runner](PlayerRef who) { OnPlayerJoinedEvent(runner, who); });
     runner.PlayerLeft.Add(this, [this, &runner](PlayerRef who) { OnPlayerLeftEvent(runner, who); });
-    runner.ShutDown.Add(this, [this, &runner](EndReason reason) { OnShutDownEvent(runner, reason); });
+    runner.ShutDown.Add(this, [this, &runner](EndReason reason) {
+        if (ServiceProvider::FindService<IMasterManagerService>()) // none when the game ends
+            OnShutDownEvent(runner, reason);
+    });
 }
 
 } // namespace Tovak

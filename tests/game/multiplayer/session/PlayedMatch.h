@@ -30,6 +30,7 @@ public:
         std::optional<Engine::EndReason> started;
         std::shared_ptr<Fighter> thumbs = std::make_shared<Fighter>();
         std::shared_ptr<StatsService> stats;
+        std::function<void()> beforeFrame = [] {}, afterFrame = [] {};
         bool fights = false, sleeps = false; // who sleeps has no frames, as a program that hangs
 
         MultiplayerStateType State() const { return flow->State(); }
@@ -83,7 +84,9 @@ public:
                 const Engine::World::Inside inside(peer->world);
                 if (peer->fights)
                     peer->thumbs->Frame();
+                peer->beforeFrame();
                 peer->world.Frame();
+                peer->afterFrame();
             }
     }
     // The seconds that passed, or none when it didn't happen.

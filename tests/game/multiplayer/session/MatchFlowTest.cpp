@@ -1,4 +1,3 @@
-#include "game/multiplayer/rules/NetworkInGameManager.h"
 #include "game/multiplayer/session/NetworkSession.h"
 #include "game/multiplayer/session/loading/NetworkReadyStateManager.h"
 #include "game/multiplayer/session/loading/NetworkSceneSyncer.h"
@@ -128,6 +127,22 @@ TEST(MatchFlowTest, ADeadServerLetsEverybodyGo)
     }
 }
 
+TEST(MatchFlowTest, APlayerHoldsTheMatchUntilTheOthersAreGone)
+{
+    PlayedMatch match("SURVIVAL", 3, 20, {.delay = 1}, Engine::StartMode::HostOrClient);
+    Peer& host = match.Server();
+    for (Peer* player : {&host, &match.Player(1), &match.Player(2)})
+        player->fights = true;
+    ASSERT_TRUE(match.Until([&] { return AvatarsOf(match.Player(1)) == 3; }, 20));
+    ASSERT_TRUE(match.UntilAll(Type::OUTRO, 400));
+    for (Peer* player : {&host, &match.Player(1), &match.Player(2)})
+        EXPECT_EQ(player->stats->GetCount(StatKey::ONLINE_MATCH_PLAYED), 1u);
+    const auto isOver = [&] {
+        return host.Do([](MultiplayerManager& manager) { return manager.GetRunner() == nullptr; });
+    };
+    EXPECT_TRUE(match.Until(isOver, 15));
+}
+
 class ModeTest : public testing::TestWithParam<std::pair<const char*, int>>
 {
 };
@@ -142,9 +157,8 @@ TEST_P(ModeTest, IsPlayedToItsResult)
     const bool inTeams = match.Mode().TeamsCount != 0;
     std::map<int, int> teamAtPlace;
     for (Peer* player : match.Players()) {
-        const auto result = player->Do([](MultiplayerManager&) {
-            return NetworkInGameManager::Instance()->MatchResult.value().playerResult;
-        });
+        ASSERT_TRUE(player->result);
+        const PlayerResultData& result = *player->result;
         EXPECT_EQ(result.isWin, result.position == 0);
         EXPECT_LT(result.position, inTeams ? 2 : players);
         const auto [known, isFirst] = teamAtPlace.emplace(result.position, result.team);

@@ -7,10 +7,12 @@
 #include "engine/scene/World.h"
 #include "engine/text/Localization.h"
 #include "game/core/ServiceProvider.h"
+#include "game/core/badges/NotificationService.h"
 #include "game/items/containers/ContainerInventoryService.h"
 #include "game/liveops/StatsService.h"
 #include "game/multiplayer/host/MatchFlow.h"
 #include "game/multiplayer/rules/GameModeConfig.h"
+#include "game/multiplayer/rules/NetworkInGameManager.h"
 #include "tests/common/SourceFolder.h"
 #include "tests/game/core/FakeTutorialService.h"
 #include "tests/game/multiplayer/session/Fighter.h"
@@ -31,7 +33,8 @@ public:
         std::shared_ptr<Fighter> thumbs = std::make_shared<Fighter>();
         std::shared_ptr<StatsService> stats;
         std::function<void()> beforeFrame = [] {}, afterFrame = [] {};
-        bool fights = false, sleeps = false; // who sleeps has no frames, as a program that hangs
+        std::optional<PlayerResultData> result; // also when the match is gone
+        bool fights = false, sleeps = false;    // who sleeps has no frames, as a program that hangs
 
         MultiplayerStateType State() const { return flow->State(); }
         bool IsOver() const { return flow->IsOver(); }
@@ -44,15 +47,17 @@ public:
     };
 
     explicit PlayedMatch(const char* mode, int players, float longestWait = 20,
-                         Engine::LineQuality quality = {.delay = 1})
+                         Engine::LineQuality quality = {.delay = 1},
+                         Engine::StartMode server = Engine::StartMode::Server)
         : mode_(mode), longestWait_(longestWait)
     {
         Engine::Localization::Load(SourceFolder() + "/content/texts");
         Engine::Content::Load(SourceFolder() + "/content");
         Mode().OverrideMinMaxPlayerValues(0, players);
-        Add({.mode = Engine::StartMode::Server, .playerCount = players, .noAuth = true},
+        Add({.mode = server, .playerCount = players, .noAuth = true},
             std::make_unique<Engine::TestLine>(network_));
-        for (int i = 0; i < players; ++i)
+        const bool playsToo = server != Engine::StartMode::Server;
+        for (int i = playsToo ? 1 : 0; i < players; ++i)
             Join(quality);
     }
     ~PlayedMatch()
@@ -87,6 +92,8 @@ public:
                 peer->beforeFrame();
                 peer->world.Frame();
                 peer->afterFrame();
+                if (const auto* referee = NetworkInGameManager::Instance(); referee && referee->MatchResult)
+                    peer->result = referee->MatchResult->playerResult;
             }
     }
     // The seconds that passed, or none when it didn't happen.
@@ -121,6 +128,7 @@ private:
                                      longestWait_, [entrance] { return entrance; });
         ServiceProvider::AddOrReplaceService<IInputService>(peer.thumbs);
         ServiceProvider::AddOrReplaceService<IStatsService>(peer.stats = std::make_shared<StatsService>());
+        ServiceProvider::AddOrReplaceService<INotificationService>(std::make_shared<NotificationService>());
         ServiceProvider::AddOrReplaceService<IContainerService>(
             Engine::Instantiate("ItemServices").Find<ContainerInventoryService>());
         ServiceProvider::AddOrReplaceService<ITutorialService>(std::make_shared<FakeTutorialService>());

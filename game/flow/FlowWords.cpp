@@ -21,11 +21,6 @@ const Engine::DriverWord state("game-state", "which of the game's states is curr
     return std::string(Engine::NameOf(Game().StateMachine().currentStateType));
 });
 
-const Engine::DriverWord search("search-match", "searches for an online match", [](const Arguments&) {
-    Game().OnMPGameModeSelected(nullptr);
-    return std::string("ok");
-});
-
 } // namespace
 
 } // namespace Tovak

@@ -165,6 +165,6 @@ TEST(GameWordsTest, RefuseBeforeTheGameBegins)
 {
     Engine::World world;
     Engine::Driver driver;
-    for (const std::string question : {"game-state", "health", "search-match", "sub-map", "level 1"})
+    for (const std::string question : {"game-state", "health", "sub-map", "level 1"})
         EXPECT_THROW(driver.Do(question), std::runtime_error) << question;
 }

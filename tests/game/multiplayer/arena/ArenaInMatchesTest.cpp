@@ -9,10 +9,14 @@
 #include "game/items/weapons/IBulletManager.h"
 #include "game/multiplayer/arena/NetworkDeathZone.h"
 #include "game/multiplayer/arena/NetworkEnvironmentAttackablesManager.h"
+#include "game/multiplayer/arena/NetworkPlayerSpawner.h"
+#include "game/multiplayer/arena/PlayerSpawnPoint.h"
 #include "game/multiplayer/avatar/pickups/NetworkBasePickableController.h"
 #include "game/multiplayer/avatar/pickups/NetworkBaseSpawnable.h"
 #include "game/multiplayer/avatar/pickups/NetworkSpawner.h"
 #include "tests/game/multiplayer/fight/Fighters.h"
+
+#include <set>
 
 using namespace Tovak;
 using namespace Tovak::Test;
@@ -215,6 +219,20 @@ TEST_F(HenYardTest, ASpawnerScattersWhatItsPointsAreFor)
     begin(0, 0);
     fight.match.Frames(30 * 10);
     EXPECT_EQ(CountShown(fight.match.Server()), 0);
+}
+
+TEST_F(HenYardTest, WhoFindsNoPlaceSharesOneOfHisTeam)
+{
+    OnServer([](World& world) {
+        const auto& spawner = *world.Find<NetworkPlayerSpawner>();
+        std::set<int> taken;
+        for (int i = 0; i < 3; ++i) {
+            const PlayerSpawnPoint* point = spawner.GetAvailableSpawnPoint(1, 2);
+            EXPECT_EQ(point->Team, 1);
+            EXPECT_TRUE(taken.insert(point->ID).second);
+        }
+        EXPECT_TRUE(taken.contains(spawner.GetAvailableSpawnPoint(1, 2)->ID));
+    });
 }
 
 TEST_F(HenYardTest, DeathZonesHurtWhoIsInThem)

@@ -7,6 +7,7 @@
 #include "engine/physics/Physics.h"
 #include "engine/scene/World.h"
 #include "engine/text/Localization.h"
+#include "game/campaign/IMapsManagerService.h"
 #include "game/campaign/MapInfo.h"
 #include "game/campaign/spawning/SpawnPoint.h"
 #include "game/combat/props/EnvironmentAttackable.h"
@@ -16,6 +17,7 @@
 #include "game/multiplayer/host/MatchStage.h"
 #include "game/multiplayer/rules/GameModeConfig.h"
 #include "tests/common/SourceFolder.h"
+#include "tests/engine/TempFolder.h"
 
 #include <gtest/gtest.h>
 #include <queue>
@@ -202,4 +204,35 @@ TEST_F(Arenas, TheLastDeathZoneLeavesNoSafeGround)
                                     }))
                 << cell.first / 2 << " " << cell.second / 2;
     });
+}
+
+// What stands on it is drawn once, by the server; each peer has to put up the same.
+TEST(ArenaVariation, AMatchServerPutsUpTheOneThatWasDrawn)
+{
+    const TempFolder folder;
+    std::filesystem::copy(SourceFolder() + "/content", folder.Path(),
+                          std::filesystem::copy_options::recursive);
+    folder.Write(
+        "scenes/Split.json",
+        R"({"objects": [{"name": "Whole", "components": [{"type": "MapRoot", "mapInnerRoot": "Inner"}],
+                                  "children": [{"name": "Inner"}]}]})");
+    folder.Write("templates/Left.json", "{}");
+    folder.Write("templates/Right.json", "{}");
+    folder.Write(
+        "assets/split.json",
+        R"({"Split": {"type": "MapInfo", "sceneName": "Split", "mapVariations": ["Left", "Right"]}})");
+    Content::Load(folder.Path());
+    for (const auto& [variation, name] : {std::pair(0, "Left"), std::pair(1, "Right")}) {
+        World world;
+        MatchStage::Set();
+        auto& maps = Service<IMapsManagerService>();
+        dynamic_cast<Component&>(maps).StartRoutine(
+            maps.LoadSceneFromMapInfoRoutine(Content::Get<MapInfo>("Split"), {}, {}, variation));
+        for (int i = 0; i < 10; ++i)
+            world.Frame();
+        const SceneObject* inner = world.ActiveScene().FindObject("Whole/Inner");
+        ASSERT_TRUE(inner && inner->ChildCount() == 1);
+        EXPECT_EQ(inner->Child(0).Name(), name);
+    }
+    Content::Unload();
 }

@@ -1,6 +1,7 @@
 #include "engine/content/Content.h"
 
 #include "engine/content/ContentFiles.h"
+#include "engine/content/ContentPart.h"
 #include "engine/content/Template.h"
 #include "engine/content/TreeBuilder.h"
 #include "engine/files/Files.h"
@@ -60,11 +61,28 @@ void MakeAssets(const std::string& file, const Json& named, Loaded& loaded, std:
     }
 }
 
-std::map<std::string, std::string, std::less<>> FilesByName(const std::string& folder,
+// Below the content's own folder; the first is that folder itself.
+std::vector<std::string>& Parts()
+{
+    static std::vector<std::string> parts{""};
+    return parts;
+}
+
+std::vector<std::string> FindFiles(const std::string& folder, const std::string& kind)
+{
+    std::vector<std::string> files;
+    for (const std::string& part : Parts()) {
+        const std::vector<std::string> found = Files::Find(folder + part + kind, ".json");
+        files.insert(files.end(), found.begin(), found.end());
+    }
+    return files;
+}
+
+std::map<std::string, std::string, std::less<>> FilesByName(const std::vector<std::string>& paths,
                                                             std::vector<std::string>& errors)
 {
     std::map<std::string, std::string, std::less<>> files;
-    for (const std::string& path : Files::Find(folder, ".json"))
+    for (const std::string& path : paths)
         if (const auto [entry, isNew] = files.emplace(std::filesystem::path(path).stem(), path); !isNew)
             errors.push_back(path + ": the name is already taken by " + entry->second);
     return files;
@@ -77,6 +95,11 @@ const std::string* Look(const std::map<std::string, std::string, std::less<>>& f
 }
 
 } // namespace
+
+ContentPart::ContentPart(std::string folder)
+{
+    Parts().push_back("/" + std::move(folder));
+}
 
 std::string JoinLines(const std::vector<std::string>& lines)
 {
@@ -101,15 +124,15 @@ void Content::Load(const std::string& folder)
     Loaded& loaded = Loaded::Get();
     loaded.folder = folder;
     std::vector<std::string> errors;
-    loaded.templates = FilesByName(folder + "/templates", errors);
-    loaded.scenes = FilesByName(folder + "/scenes", errors);
+    loaded.templates = FilesByName(FindFiles(folder, "/templates"), errors);
+    loaded.scenes = FilesByName(FindFiles(folder, "/scenes"), errors);
     for (const auto& [name, path] : loaded.templates) {
         auto made = std::make_shared<Template>();
         made->SetName(name);
         loaded.assets.emplace(name, std::move(made));
     }
 
-    const std::vector<std::string> files = Files::Find(folder + "/assets", ".json");
+    const std::vector<std::string> files = FindFiles(folder, "/assets");
     std::vector<Json> parsed;
     parsed.reserve(files.size());
     std::vector<AssetSource> sources;

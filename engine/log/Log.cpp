@@ -1,10 +1,12 @@
 #include "engine/log/Log.h"
 
+#include "engine/log/Trace.h"
 #include "engine/scene/Event.h"
 
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
+#include <execinfo.h>
 #include <map>
 #include <mutex>
 
@@ -32,6 +34,20 @@ State& Shared()
 {
     static State* state = new State; // logs until the very end of the process
     return *state;
+}
+
+thread_local std::string trace;
+
+// Without symbols: `addr2line` turns the addresses into places.
+std::string CallsSoFar()
+{
+    std::array<void*, 32> calls;
+    const int count = backtrace(calls.data(), static_cast<int>(calls.size()));
+    const std::unique_ptr<char*, void (*)(void*)> names(backtrace_symbols(calls.data(), count), std::free);
+    std::string text;
+    for (int i = 2; names && i < count; ++i) // without this function and the log's own
+        text += (text.empty() ? "" : "\n") + std::string(names.get()[i]);
+    return text;
 }
 
 void Write(Log::Level level, std::string_view text)
@@ -75,7 +91,19 @@ void Log::Failure(std::string_view what, std::exception_ptr failure)
     } catch (...) {
         text += " failed for an unknown reason";
     }
+    const bool isHeard = [] {
+        const std::lock_guard lock(Shared().mutex);
+        return !Shared().listeners.empty();
+    }();
+    if (isHeard)
+        trace = CallsSoFar();
     Error(text);
+    trace.clear();
+}
+
+const std::string& Log::Trace()
+{
+    return trace;
 }
 
 int Log::AddListener(Listener listener)

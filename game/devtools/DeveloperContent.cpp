@@ -1,0 +1,9 @@
+#include "engine/content/ContentPart.h"
+
+namespace Tovak {
+
+namespace {
+const Engine::ContentPart part("devtools");
+}
+
+} // namespace Tovak

@@ -210,6 +210,8 @@ void InGameUIController::UpdateCountdownTxt(int value, bool playFeedbacks)
 
 void InGameUIController::EnableCountdownTxt(bool value, bool setEmpty, bool useDarkBG)
 {
+    if (value) // both are read in the middle
+        messageText->Object().SetActive(false);
     countdown->Show(value, useDarkBG);
     if (setEmpty)
         countdown->Clear();

@@ -59,10 +59,18 @@ private:
                                                   &NetworkInventoryAdapter::UpdateWeapons};
     Engine::RemoteCall<NetworkEquipmentDataContainer> RPC_UpdateHero{this, Engine::Caller::InputAuthority,
                                                                      &NetworkInventoryAdapter::UpdateHero};
-    void UpdateEquipables(Entries entries) { received.equipables = std::move(entries); }
-    void UpdateSkins(std::vector<NetworkSkinDataContainer> entries) { received.skins = std::move(entries); }
-    void UpdateSkills(Entries entries) { received.skills = std::move(entries); }
-    void UpdateWeapons(Entries entries) { received.weapons = std::move(entries); }
+    void UpdateEquipables(Entries entries) { Take(received.equipables, std::move(entries)); }
+    void UpdateSkins(std::vector<NetworkSkinDataContainer> entries)
+    {
+        Take(received.skins, std::move(entries));
+    }
+    void UpdateSkills(Entries entries) { Take(received.skills, std::move(entries)); }
+    void UpdateWeapons(Entries entries) { Take(received.weapons, std::move(entries)); }
+    template <class List> void Take(List& known, List sent)
+    {
+        if (!IsComplete) // what comes later was never checked
+            known = std::move(sent);
+    }
     void UpdateHero(NetworkEquipmentDataContainer hero);
 
     void SendLoadout();

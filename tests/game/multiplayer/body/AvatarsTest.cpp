@@ -1,10 +1,13 @@
 // How an avatar obeys, is hurt, dies and returns, on a server and on phones behind a bad line.
 
 #include "game/combat/effects/BonusEffect.h"
+#include "game/core/time/ITimersManager.h"
 #include "game/items/bonuses/IBonusManager.h"
+#include "game/items/data/WeaponDataDatabase.h"
 #include "game/multiplayer/arena/PlayerSpawnPoint.h"
 #include "game/multiplayer/avatar/body/NetworkEffectsManager.h"
 #include "game/multiplayer/avatar/body/NetworkPlayerAttackable.h"
+#include "game/multiplayer/avatar/weapons/NetworkBulletManager.h"
 #include "game/multiplayer/avatar/weapons/NetworkInventoryAdapter.h"
 #include "tests/game/multiplayer/fight/Fighters.h"
 
@@ -196,6 +199,68 @@ TEST_F(AvatarsTest, NobodyBringsWhatPlayersCantOwn)
     bonus.runBonusPerc = 50;
     bonus.LimitTo(BonusContainer::Of(BonusType::SPEED, 0.2f));
     EXPECT_FLOAT_EQ(bonus.runBonusPerc, 0.2f);
+}
+
+TEST_F(AvatarsTest, AmmunitionIsCountedMagazineByMagazine)
+{
+    Fighters fight(1, Popgun);
+    const World::Inside inside(fight.match.Server().GetWorld());
+    auto& bullets = *fight.Avatar(1).Find<NetworkBulletManager>();
+    BulletsData data;
+    data.SubType = WeaponSubType::PISTOL;
+    data.MagSize = 10;
+    data.MaxMagCount = 3;
+    bullets.Setup(data, 1);
+    bool isOut = false, isReload = false;
+    const auto shoot = [&](int count) {
+        while (count-- > 0)
+            bullets.ConsumeBullet(isOut, isReload);
+    };
+    shoot(9);
+    EXPECT_FALSE(isReload);
+    shoot(1);
+    EXPECT_TRUE(isReload && !isOut);
+    bullets.Reload();
+    EXPECT_EQ(bullets.ActiveMagCount(), 10);
+    EXPECT_EQ(bullets.BulletCount(), 0);
+    shoot(11); // one too many
+    EXPECT_TRUE(isOut);
+    EXPECT_EQ(bullets.TotalBulletCount(), 0);
+
+    bullets.ResetBullets(2);
+    bullets.AddBullets(0.5f, false);
+    EXPECT_EQ(bullets.BulletCount(), 25);
+    bullets.AddBullets(1, false);
+    EXPECT_EQ(bullets.BulletCount(), 30);
+    bullets.ResetBullets(4);
+    bullets.AddBullets(1, false);
+    EXPECT_EQ(bullets.BulletCount(), 40) << "a gift takes nothing away";
+    EXPECT_THROW(bullets.RemoveBullets(1), std::logic_error);
+}
+
+TEST_F(AvatarsTest, CountdownsEndOnceAndStayKnown)
+{
+    Fighters fight(1, Popgun);
+    auto& timers = *fight.Avatar(1).Find<ITimersManager>();
+    int ends = 0, updates = 0;
+    const auto start = [&](std::function<void(float)> update) {
+        const World::Inside inside(fight.match.Server().GetWorld());
+        timers.RegisterTimer(
+            TimerHandle::STUN, 0.1f, [&ends] { ++ends; }, std::move(update));
+        EXPECT_FALSE(timers.TimerExpired(TimerHandle::STUN));
+    };
+    start([&updates](float) { ++updates; });
+    fight.match.Frames(20);
+    EXPECT_EQ(ends, 1);
+    EXPECT_EQ(updates, 5);
+    EXPECT_TRUE(timers.TimerExists(TimerHandle::STUN) && timers.TimerExpired(TimerHandle::STUN));
+    EXPECT_EQ(timers.GetTimerRemainingTime(TimerHandle::STUN), 0);
+
+    start({}); // without the one who followed it
+    fight.match.Frames(20);
+    EXPECT_EQ(ends, 2);
+    EXPECT_EQ(updates, 5);
+    EXPECT_THROW(timers.GetTimerElapsedTimer(TimerHandle::STUN), std::logic_error);
 }
 
 } // namespace

@@ -9,6 +9,8 @@
 
 namespace Engine {
 
+class SceneManager;
+
 enum class StartMode : uint8_t
 {
     Server,       // dedicated: no local player
@@ -24,6 +26,7 @@ struct StartArgs
     std::map<std::string, std::string> properties{};
     std::string address{}; // instead of the one that the session's name tells
     std::string playerId{}, token{};
+    std::shared_ptr<SceneManager> scenes{}; // none: nothing to wait for
 };
 
 // The way into a match: where sessions are found, and who is let in. This one leads through the given

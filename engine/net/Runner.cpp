@@ -3,6 +3,7 @@
 #include "engine/content/Template.h"
 #include "engine/log/Log.h"
 #include "engine/net/Network.h"
+#include "engine/net/SceneManager.h"
 #include "engine/net/line/SlowLine.h"
 #include "engine/net/match/MatchClient.h"
 #include "engine/net/match/MatchServer.h"
@@ -45,17 +46,25 @@ RoutineOf<EndReason> Runner::Start(StartArgs args, std::shared_ptr<Entrance> ent
 
     const double latest = GetWorld().GetTime().Real() + LongestStart;
     const std::function<bool()> isOver = [self, latest] {
-        return !self || self->peer_->IsWelcome() || self->GetWorld().GetTime().Real() > latest;
+        return !self || self->IsReady() || self->GetWorld().GetTime().Real() > latest;
     };
     if (!isOver())
         co_await Until(isOver);
-    if (self && !peer_->IsWelcome())
+    if (self && !IsReady())
         End(EndReason::Timeout);
     co_return *outcome;
 }
 
+bool Runner::IsReady() const
+{
+    return peer_->IsWelcome() && (!scenes_ || scenes_->IsReady(*this));
+}
+
 void Runner::Begin(const StartArgs& args, Entrance::Way way)
 {
+    scenes_ = args.scenes;
+    if (scenes_)
+        scenes_->Initialize(*this);
     GetWorld().System<Network>().Add(*this);
     if (!way.isServer) {
         if (const auto& conditions = GetWorld().System<LineConditions>(); conditions.isSimulated)
@@ -84,6 +93,8 @@ void Runner::End(EndReason reason)
     ShutDown(reason);
     if (peer_)
         peer_->EndAll(reason);
+    if (scenes_)
+        scenes_->Shutdown(*this);
     Object().Destroy();
 }
 

@@ -100,11 +100,13 @@ private:
     friend class RunnerCallBase;
 
     void Begin(const StartArgs& args, Entrance::Way way);
+    bool IsReady() const; // the session has taken it in, and its scenes are there
     void BeginFrame();
     void Render();
     void RunAs(PlayerRef sender, const std::function<void()>& call); // a remote call
 
     std::shared_ptr<Entrance> entrance_;
+    std::shared_ptr<SceneManager> scenes_;
     std::unique_ptr<MatchPeer> peer_;
     std::shared_ptr<EndReason> outcome_ = std::make_shared<EndReason>(EndReason::Ok); // of the start
     std::vector<Ref<SimulationBehaviour>> behaviours_;

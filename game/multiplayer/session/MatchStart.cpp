@@ -66,6 +66,7 @@ Routine MultiplayerManager::Start(GameStart start, OnStarted OnCompleted, int nu
     args.playerCount = start.mode == StartMode::Client ? 0 : start.playerCount;
     args.properties = start.sessionProperties;
     args.address = start.address;
+    args.scenes = dummySceneManager;
     if (start.noAuth)
         Launch(args, OnCompleted);
     else if (start.authValue)

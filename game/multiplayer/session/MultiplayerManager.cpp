@@ -15,6 +15,7 @@
 #include "game/multiplayer/session/IMatchScreens.h"
 #include "game/multiplayer/session/INetworkRunnerDependant.h"
 #include "game/multiplayer/session/MultiplayerMasterConfig.h"
+#include "game/multiplayer/session/NetworkDummySceneManager.h"
 #include "game/multiplayer/session/NetworkEventsDispatcher.h"
 #include "game/multiplayer/session/NetworkSession.h"
 #include "game/multiplayer/session/NetworkTimerService.h"
@@ -61,6 +62,7 @@ MultiplayerManager* MultiplayerManager::Instance()
 void MultiplayerManager::OnCreated()
 {
     instance.Set(this);
+    dummySceneManager = std::make_shared<NetworkDummySceneManager>();
     sceneSyncer = Find<NetworkSceneSyncer>();
     processesManager = Find<NetworkAwaitableProcessesManager>();
 }

@@ -141,6 +141,7 @@ private:
     Engine::Ref<NetworkSceneSyncer> sceneSyncer;
     Engine::Ref<NetworkAwaitableProcessesManager> processesManager;
     std::optional<GameInfo> gameInfo;
+    std::shared_ptr<Engine::SceneManager> dummySceneManager;
 };
 
 } // namespace Tovak

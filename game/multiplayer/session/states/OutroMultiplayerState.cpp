@@ -57,7 +57,8 @@ void OutroMultiplayerState::OnMatchResult(const MatchResult& matchResult)
     const GameModeConfig& mode = *multiplayerManager.CurrentGameModeConfig;
     RankName ladder = {};
     const int rankBonus = mode.GetRankBonus(result, ladder);
-    Screens().ShowResult(result.position + 1, rankBonus, mode.GetRewards(result));
+    const bool counts = multiplayerManager.UseBackendMatchMaking(); // not where a player holds the match
+    Screens().ShowResult(result.position + 1, counts ? rankBonus : 0, mode.GetRewards(result));
     stats.Report(StatKey::ONLINE_PLACEMENT, result.position);
 
     if (!multiplayerManager.IsServer()) {

@@ -121,6 +121,7 @@ void ResultUIController::InitMultiResult(int position, int rankBonus, const Rewa
     EnableAdsButtons(true);
     multiPositionText->SetText(std::to_string(position) + "#");
     multiRankText->SetText(localizedRankText, {std::to_string(rankBonus)});
+    multiRankText->Object().SetActive(rankBonus != 0);
     successButtonsParent->SetActive(false);
     tutorialButtonsParent->SetActive(false);
     hubButton->Object().SetActive(false);

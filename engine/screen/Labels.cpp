@@ -81,9 +81,13 @@ void PaintTexts(DrawListBrush& brush, const Camera& camera)
         // Set in one size and stretched, so that a camera that moves costs no new letters.
         constexpr float SetSize = 48;
         const TextLayout layout = TextLayout::Set(text->text, *theme->font, {.size = SetSize}, Vec2(-1));
+        const float scale = text->size * spot.metre / SetSize;
+        const float top = ImGui::GetIO().DisplaySize.y;
+        if (spot.at.y < top) // whom it belongs to is seen: so are his words, below what screens keep there
+            spot.at.y = std::min(spot.at.y, top * theme->worldTextTop - layout.size.y * scale / 2);
         Transform place;
         place.SetLocalPosition({spot.at, 0});
-        place.SetLocalScale(Vec3(text->size * spot.metre / SetSize));
+        place.SetLocalScale(Vec3(scale));
         brush.SetPlace(place, 1);
         brush.color = text->color;
         brush.Draw(layout, text->outlined ? theme->worldFontMaterial.get() : nullptr, layout.size * -0.5f);

@@ -33,6 +33,7 @@ void Theme::Describe(Fields& fields)
 {
     fields("colors", colors)("font", font)("fontMaterial", fontMaterial)(
         "worldFontMaterial", worldFontMaterial)("textSprites", textSprites);
+    fields("worldTextTop", worldTextTop);
 }
 
 const Theme* Theme::Current()

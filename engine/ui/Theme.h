@@ -26,6 +26,7 @@ public:
     std::shared_ptr<FontMaterial> fontMaterial;
     std::shared_ptr<FontMaterial> worldFontMaterial;  // outlines what floats before any background
     std::vector<std::shared_ptr<Sprite>> textSprites; // <sprite=N>
+    float worldTextTop = 1; // share of the screen's height above which no text of the world rises
 };
 
 } // namespace Engine

@@ -89,6 +89,10 @@ void BossController::OnSpawn()
 {
     const Vec3 place = GetTransform().Position();
     GetTransform().SetPosition({place.x, spawnYOffset, place.z});
+    if (const auto* hero = ServiceProvider::GetService<ITracker<DazuAttackable>>().GetFirst()) {
+        const Vec3 at = hero->GetTransform().Position();
+        GetTransform().LookAt({at.x, spawnYOffset, at.z});
+    }
     if (OnSpawnFeedbacks)
         OnSpawnFeedbacks->Play();
 }

@@ -17,6 +17,7 @@ namespace {
 
 const Engine::RegisterComponent<CameraTarget> registration("CameraTarget");
 
+constexpr float LongestPanning = 40;      // metres; farther away lies another sub-map, with nothing between
 constexpr int AfterTheMapsCamera = 399; // in the order of a loading's steps
 
 float SquaredLength(Engine::Vec3 v)
@@ -59,10 +60,13 @@ void CameraTarget::OnLateUpdate()
 void CameraTarget::Focus()
 {
     isFocused = isPanning = true;
-    if (usePanning)
-        totalSqrDistance = SquaredLength(FollowedPoint({}) - GetTransform().Position());
-    else
-        virtualCamera->SetDamping(cameraDamping);
+    if (!usePanning)
+        return virtualCamera->SetDamping(cameraDamping);
+    totalSqrDistance = SquaredLength(FollowedPoint({}) - GetTransform().Position());
+    if (totalSqrDistance > LongestPanning * LongestPanning) {
+        TeleportCameraAndTarget(FollowedPoint({}));
+        EndPanning();
+    }
 }
 
 void CameraTarget::Pan()

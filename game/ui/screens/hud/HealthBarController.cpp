@@ -63,6 +63,12 @@ void HealthBarController::Unlink()
     targetAttackable = nullptr;
 }
 
+float HealthBarController::Share() const
+{
+    const int maximum = targetAttackable ? targetAttackable->CurrentMaxHitPoints() : 0;
+    return maximum > 0 ? static_cast<float>(targetAttackable->HitPoints()) / static_cast<float>(maximum) : 1;
+}
+
 void HealthBarController::SetBarNormalized(float current, float max, bool playFeedbacks)
 {
     if (max == 0)

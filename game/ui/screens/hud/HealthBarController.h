@@ -24,6 +24,7 @@ public:
 
     void Link(IAttackable& attackable); // instead of the one before
     void Unlink();
+    float Share() const; // of the health of whoever it is linked to; 1 when there is nobody
     void SetBarNormalized(float current, float max, bool playFeedbacks);
 
 private:

@@ -6,6 +6,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
+#include "game/combat/IAttackable.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/wallet/IResourcesService.h"
 #include "game/ui/framework/Utils.h"
@@ -57,6 +58,7 @@ void InGameUIController::Describe(Fields& f)
     f("standing", standing)("killsDisplayManager", killsDisplayManager)("bottomTextPopUpController",
                                                                         bottomTextPopUpController);
     f("messageText", messageText)("messageFeedbacks", messageFeedbacks);
+    f("bossTitle", bossTitle)("bossTitleFeedbacks", bossTitleFeedbacks);
 }
 
 void InGameUIController::OnCreated()
@@ -268,6 +270,10 @@ void InGameUIController::UnlinkHealthBar()
 void InGameUIController::LinkBossHealthBar(IAttackable& attackable)
 {
     bossHealthBarController->Link(attackable);
+    if (!bossTitle || !bossTitleFeedbacks)
+        return;
+    bossTitle->SetText(attackable.Name());
+    bossTitleFeedbacks->Play();
 }
 
 void InGameUIController::UnlinkBossHealthBar()

@@ -98,7 +98,8 @@ private:
     Engine::Ref<Engine::SceneObject> standing; // of a match
     Engine::Ref<KillsDisplayManager> killsDisplayManager;
     Engine::Ref<TextPopUpController> bottomTextPopUpController;
-    Engine::Ref<Engine::Label> messageText;
+    Engine::Ref<Engine::Label> messageText, bossTitle;
+    Engine::Ref<Engine::FeedbackSequence> bossTitleFeedbacks; // as he arrives
     Engine::RoutineHandle transition;
 };
 

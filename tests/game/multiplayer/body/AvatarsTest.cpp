@@ -69,6 +69,26 @@ TEST_F(AvatarsTest, StepsAndRollsAnswerAtOnceAndAreNotCorrected)
     EXPECT_EQ(fight.match.Player(1).runner->Figures().corrections, before);
 }
 
+TEST_F(AvatarsTest, NobodyJumpsOnABadLine)
+{
+    Fighters fight(2, Popgun, {.delay = 3, .uneven = 2, .loss = 0.02f});
+    const SceneObject* const seen[] = {&fight.OwnAvatar(1), &fight.Avatar(fight.match.Player(2), 1)};
+    Vec3 before[] = {seen[0]->Position(), seen[1]->Position()};
+    float longest[] = {0, 0};
+    for (int frame = 0; frame < 1200; ++frame) {
+        const float angle = static_cast<float>(frame / 45);
+        fight.FingersOf(1).held.moveVector = {std::cos(angle), std::sin(angle)};
+        fight.match.Frames(1);
+        for (int i = 0; i < 2; ++i) {
+            const Vec3 now = seen[i]->Position();
+            longest[i] = std::max(longest[i], Distance(now, std::exchange(before[i], now)));
+        }
+    }
+    constexpr float Step = 7.5f / 60;
+    EXPECT_LT(longest[0], Step * 1.5f) << "to himself";
+    EXPECT_LT(longest[1], Step * 2.5f) << "to the other";
+}
+
 TEST_F(AvatarsTest, WhoFallsSilentStandsStill)
 {
     Fighters fight(1, Popgun, CleanLine);

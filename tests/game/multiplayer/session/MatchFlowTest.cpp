@@ -1,6 +1,7 @@
 #include "game/multiplayer/session/NetworkSession.h"
 #include "game/multiplayer/session/loading/NetworkReadyStateManager.h"
 #include "game/multiplayer/session/loading/NetworkSceneSyncer.h"
+#include "tests/game/multiplayer/session/Claimant.h"
 #include "tests/game/multiplayer/session/PlayedMatch.h"
 
 #include <gtest/gtest.h>
@@ -105,6 +106,24 @@ TEST(MatchFlowTest, EachPlayerCountsOnce)
     EXPECT_FALSE(sessionOf(match.Server())->IsFull);
     // After the longest wait two are enough.
     EXPECT_TRUE(match.Until([&] { return twice.State() == Type::IN_GAME; }, 20));
+}
+
+TEST(MatchFlowTest, NobodyPlaysInAnothersName)
+{
+    PlayedMatch match("FREE_FOR_ALL", 3, 5);
+    const std::vector<Peer*> players = match.Players();
+    for (size_t i = 0; i < players.size(); ++i)
+        players[i]->Do([name = i == 2 ? "1" : std::to_string(i + 1)](MultiplayerManager&) {
+            ServiceProvider::AddOrReplaceService<IAuthService>(std::make_shared<Tovak::Test::Claimant>(name));
+        });
+    ASSERT_TRUE(match.Until([&] { return players[0]->State() == Type::IN_GAME; }, 20));
+    EXPECT_TRUE(players[2]->IsOver());
+    const auto known = match.Server().Do(
+        [](MultiplayerManager& manager) { return manager.Session()->ConnectedPlayerBackendIds(); });
+    std::vector<std::string> names;
+    for (const auto& [player, name] : known)
+        names.push_back(name);
+    EXPECT_EQ(names, (std::vector<std::string>{"1", "2"}));
 }
 
 TEST(MatchFlowTest, TooFewPlayersGoHome)

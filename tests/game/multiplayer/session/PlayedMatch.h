@@ -118,12 +118,26 @@ public:
     }
 
 private:
+    // Knows the players as "1", "2" and so on, in the order in which they come.
+    class Door : public Engine::Entrance
+    {
+    public:
+        using Entrance::Entrance;
+        void Admit(std::span<const uint8_t>, std::function<void(Answer)> answer) override
+        {
+            answer({.playerId = std::to_string(++admitted_)});
+        }
+
+    private:
+        int admitted_ = 0;
+    };
+
     Peer& Add(MultiplayerManager::GameStart start, std::unique_ptr<Engine::TestLine> line)
     {
         Peer& peer = *peers_.emplace_back(std::make_unique<Peer>());
         peer.line = line.get();
         const Engine::World::Inside inside(peer.world);
-        auto entrance = std::make_shared<Engine::Entrance>(std::move(line));
+        auto entrance = std::make_shared<Door>(std::move(line));
         peer.flow = MatchFlow::Begin(Engine::Content::Get<GameModeConfig>(mode_), std::move(start),
                                      longestWait_, [entrance] { return entrance; });
         ServiceProvider::AddOrReplaceService<IInputService>(peer.thumbs);

@@ -1,5 +1,6 @@
 #include "game/ui/screens/hub/HubUIController.h"
 
+#include "engine/content/Content.h"
 #include "engine/content/EnumNames.h"
 #include "engine/content/Fields.h"
 #include "engine/feedback/FeedbackSequence.h"
@@ -83,7 +84,10 @@ void HubUIController::OnStart()
     ServiceProvider::AddOrReplaceService<IHubUIService>(this);
     EnableMenuWithFeedbacks(false, false);
     BindButtons();
-    cheats->Object().SetActive(MasterGameManager::Instance()->CheatsOn());
+    const bool hasCheats = MasterGameManager::Instance()->CheatsOn();
+    cheats->Object().SetActive(hasCheats);
+    if (hasCheats)
+        Instantiate("CheatPanel", parent.Get());
 }
 
 void HubUIController::BindButtons()

@@ -38,6 +38,8 @@ public:
                                    std::function<void()> OnMultiPlayer) override;
     void UpdateExpBar(int currentExp, int nextLevelExp, int level) override;
 
+    ButtonWithFeedbacks& CheatsButton() const { return *cheats; }
+
     const std::vector<NotificationType>& NotificationTypes() const override { return notificationTypes; }
     void OnNewNotification(INotifier& notifier) override;
     void OnNotificationRemoved(INotifier& notifier) override;

@@ -2,6 +2,7 @@
 #include "engine/audio/Audio.h"
 #include "engine/content/Content.h"
 #include "engine/ui/Button.h"
+#include "game/core/DevelopmentBuild.h"
 #include "game/core/stats/IStatsService.h"
 #include "game/online/BackendErrorMessagesParcer.h"
 #include "game/online/analytics/IGameAnalyticsService.h"
@@ -200,8 +201,11 @@ TEST_F(OnlineServices, TheOperatorsVersionDecidesWhetherThisBuildIsTheLatest)
 {
     const TempFolder content;
     content.Write("assets/a.json", R"({"Version": {"type": "VersionData", "AndroidVersionBundleCode": 7}})");
+    // Only builds for development may ignore it.
+    const std::string ignored = IsDevelopmentBuild ? "false" : "true";
     content.Write("templates/Config.json", R"({"components": [{"type": "RemoteConfigService",
-        "versionData": "Version", "ignoreVersionChecks": true, "PLAYSTORE_URL": "https://example.org/game"}]})");
+        "versionData": "Version", "PLAYSTORE_URL": "https://example.org/game", "ignoreVersionChecks": )" +
+                                               ignored + "}]}");
     OnlineGame game(folder.Path());
     Engine::Content::Load(content.Path());
     auto& service = *Engine::Instantiate("Config").Find<RemoteConfigService>();

@@ -34,18 +34,20 @@ public:
 
     void OnLateUpdate() override
     {
-        const SceneObject* hero = view ? ServiceProvider::GetService<IMasterManagerService>().Dazu() : nullptr;
+        const SceneObject* hero =
+            view ? ServiceProvider::GetService<IMasterManagerService>().Dazu() : nullptr;
         if (!hero)
             return;
         const Vec3 way = GetTransform().Position() - hero->Position();
         const bool isDead = Find<BossAttackable>()->IsDead();
         const float distance = std::hypot(way.x, way.z);
+        const float part = isDead ? std::min(1.0f, nearDistance / 2 / std::max(distance, 0.1f)) : share;
         const Camera* camera = Camera::Main();
         const float aside = longestLean.x * (camera ? camera->Aspect() : 1);
-        const Vec3 wantedLean{std::clamp(way.x * share, -aside, aside), 0,
-                              std::clamp(way.z * share, -longestLean.y, longestLean.y)};
-        const float wantedWidth =
-            isDead ? fallen : std::clamp(1 + (distance - nearDistance) * widening, 1.0f, widest);
+        const Vec3 wantedLean{std::clamp(way.x * part, -aside, aside), 0,
+                              std::clamp(way.z * part, -longestLean.y, longestLean.y)};
+        const float wantedWidth = std::clamp((isDead ? fallen : 1) + (distance - nearDistance) * widening,
+                                             isDead ? fallen : 1, widest);
         const float step = 1 - std::exp(-GetWorld().GetTime().Delta() / easing);
         lean += (wantedLean - lean) * step;
         width += (wantedWidth - width) * step;
@@ -59,10 +61,10 @@ public:
     }
 
 private:
-    float share = 0.5f;        // of the way to him
+    float share = 0.5f;           // of the way to him
     Vec2 longestLean{2.4f, 2.5f}; // metres: to a side, for each height in the picture's width; north or south
-    float nearDistance = 7;    // metres up to which the usual distance does
-    float widening = 0.035f;   // for each metre more
+    float nearDistance = 7;       // metres up to which the usual distance does
+    float widening = 0.035f;      // for each metre more
     float widest = 1.35f;
     float fallen = 0.8f;
     float easing = 0.5f; // seconds

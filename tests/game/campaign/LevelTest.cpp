@@ -289,6 +289,21 @@ TEST_F(LevelTest, ADogWhoIsLeftLyingEndsTheLevel)
     EXPECT_EQ(game->world.GetTime().Scale(), 1);
 }
 
+TEST_F(LevelTest, HisFallIsSeenBeforeTheOfferCoversIt)
+{
+    const auto lies = [this] { return Hero().Object().FindChild("Figure")->Up().y < 0.3f; };
+    Start(0);
+    ASSERT_TRUE(game->RunUntil([this] { return isPlaying; }));
+    Strike(Hero());
+    ASSERT_TRUE(game->RunUntil([this] { return Shows("RevivalScreen/Panel"); }));
+    EXPECT_FALSE(CanTap("RevivalScreen/Panel/Window/Close"));
+    ASSERT_TRUE(game->RunUntil([this] { return CanTap("RevivalScreen/Panel/Window/Close"); }));
+    EXPECT_TRUE(lies()) << "though the game's time stands";
+    Hero().Revive();
+    game->Pass(1);
+    EXPECT_FALSE(lies());
+}
+
 TEST_F(LevelTest, OfTwoAnswersToTheOfferTheFirstCounts)
 {
     const std::string video = "RevivalScreen/Panel/Window/Buttons/Video";

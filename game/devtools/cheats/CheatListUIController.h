@@ -28,13 +28,6 @@ protected:
     virtual void OnItemSelected(CheatItemUI& row);
     bool IsSelected(const std::string& name) const { return selectedItem && selectedItem->Name == name; }
     static void Give(std::shared_ptr<ItemData> item, int quantity);
-    // The first of the chosen name; none when nothing is chosen.
-    template <class Item> std::shared_ptr<Item> Chosen(const std::vector<std::shared_ptr<Item>>& all) const
-    {
-        const auto found = std::find_if(all.begin(), all.end(),
-                                        [this](const auto& item) { return IsSelected(item->_name); });
-        return found == all.end() ? nullptr : *found;
-    }
 
     Engine::Color selectedColor{1, 1, 1, 1};
 

@@ -1,6 +1,5 @@
-#include "engine/content/Fields.h"
 #include "game/core/ServiceProvider.h"
-#include "game/devtools/cheats/CheatListUIController.h"
+#include "game/devtools/cheats/ItemCheatsUIController.h"
 #include "game/items/IItemsService.h"
 #include "game/items/data/EquipableData.h"
 #include "game/items/data/EquipableDataDatabase.h"
@@ -29,22 +28,14 @@ std::string TagOf(EquipableType type)
 }
 
 // All accessories.
-class EquipableCheatsUIController : public CheatListUIController
+class EquipableCheatsUIController : public ItemCheatsUIController
 {
 public:
-    void Describe(Fields& f) override
-    {
-        CheatListUIController::Describe(f);
-        f("okButton", okButton)("defaultQuantity", defaultQuantity);
-    }
     void OnStart() override
     {
         for (const auto& item : All())
             AddRow<CheatItemUI>().Init(item->_name, TagOf(item->EquipableType), selectedColor, Selection());
-        okButton->AddListenerBeforeFeedbacks(this, [this] {
-            if (const auto item = Chosen(All()))
-                Give(item, defaultQuantity);
-        });
+        okButton->AddListenerBeforeFeedbacks(this, [this] { GiveChosen(All()); });
     }
 
 private:
@@ -52,9 +43,6 @@ private:
     {
         return Service<IItemsService>().EquipablesDB().equipables;
     }
-
-    Ref<ButtonWithFeedbacks> okButton;
-    int defaultQuantity = 10000;
 };
 
 const RegisterComponent<EquipableCheatsUIController> registration("EquipableCheatsUIController");

@@ -1,6 +1,5 @@
-#include "engine/content/Fields.h"
 #include "game/core/ServiceProvider.h"
-#include "game/devtools/cheats/CheatListUIController.h"
+#include "game/devtools/cheats/ItemCheatsUIController.h"
 #include "game/items/IItemsService.h"
 #include "game/items/skills/SkillData.h"
 #include "game/items/skills/SkillDataDatabase.h"
@@ -13,22 +12,14 @@ namespace Tovak {
 namespace {
 
 // All skills.
-class SkillCheatsUIController : public CheatListUIController
+class SkillCheatsUIController : public ItemCheatsUIController
 {
 public:
-    void Describe(Fields& f) override
-    {
-        CheatListUIController::Describe(f);
-        f("okButton", okButton)("defaultQuantity", defaultQuantity);
-    }
     void OnStart() override
     {
         for (const auto& item : All())
             AddRow<CheatItemUI>().Init(item->_name, "", selectedColor, Selection());
-        okButton->AddListenerBeforeFeedbacks(this, [this] {
-            if (const auto item = Chosen(All()))
-                Give(item, defaultQuantity);
-        });
+        okButton->AddListenerBeforeFeedbacks(this, [this] { GiveChosen(All()); });
     }
 
 private:
@@ -36,9 +27,6 @@ private:
     {
         return Service<IItemsService>().SkillsDB().skills;
     }
-
-    Ref<ButtonWithFeedbacks> okButton;
-    int defaultQuantity = 10000;
 };
 
 const RegisterComponent<SkillCheatsUIController> registration("SkillCheatsUIController");

@@ -3,8 +3,8 @@
 #include "game/core/IEventAggregator.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/events/PlayerEvents.h"
-#include "game/devtools/cheats/CheatListUIController.h"
 #include "game/devtools/cheats/CheatWeaponItemUI.h"
+#include "game/devtools/cheats/ItemCheatsUIController.h"
 #include "game/items/IItemsService.h"
 #include "game/items/data/WeaponData.h"
 #include "game/items/data/WeaponDataDatabase.h"
@@ -17,22 +17,21 @@ namespace Tovak {
 namespace {
 
 // All weapons.
-class WeaponCheatsUIController : public CheatListUIController
+class WeaponCheatsUIController : public ItemCheatsUIController
 {
 public:
     void Describe(Fields& f) override
     {
-        CheatListUIController::Describe(f);
-        f("okButton", okButton)("defaultQuantity", defaultQuantity)("meleeIcon", meleeIcon);
-        f("pistolIcon", pistolIcon)("rifleIcon", rifleIcon)("shotgunIcon", shotgunIcon);
-        f("rocketIcon", rocketIcon);
+        ItemCheatsUIController::Describe(f);
+        f("meleeIcon", meleeIcon)("pistolIcon", pistolIcon)("rifleIcon", rifleIcon);
+        f("shotgunIcon", shotgunIcon)("rocketIcon", rocketIcon);
     }
     void OnStart() override
     {
         for (const auto& weapon : All())
             AddRow<CheatWeaponItemUI>().Init(weapon->_name, selectedColor, Selection(),
                                              IconOf(weapon->SubType));
-        okButton->AddListenerBeforeFeedbacks(this, &WeaponCheatsUIController::GiveChosen);
+        okButton->AddListenerBeforeFeedbacks(this, &WeaponCheatsUIController::GiveWeapon);
     }
 
 private:
@@ -40,13 +39,10 @@ private:
     {
         return Service<IItemsService>().WeaponsDB().weapons;
     }
-    void GiveChosen()
+    void GiveWeapon()
     {
-        const auto weapon = Chosen(All());
-        if (!weapon)
-            return;
-        Give(weapon, defaultQuantity);
-        Service<IEventAggregator>().Invoke(this, OnInventoryItemAddedEventArgs{weapon->guid});
+        if (const auto weapon = GiveChosen(All()))
+            Service<IEventAggregator>().Invoke(this, OnInventoryItemAddedEventArgs{weapon->guid});
     }
     std::shared_ptr<Sprite> IconOf(WeaponSubType type) const
     {
@@ -66,8 +62,6 @@ private:
         }
     }
 
-    Ref<ButtonWithFeedbacks> okButton;
-    int defaultQuantity = 10000;
     std::shared_ptr<Sprite> meleeIcon, pistolIcon, rifleIcon, shotgunIcon, rocketIcon;
 };
 

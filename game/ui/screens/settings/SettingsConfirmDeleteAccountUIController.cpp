@@ -1,10 +1,6 @@
 #include "engine/content/Fields.h"
 #include "engine/scene/SceneObject.h"
-#include "game/core/IEventAggregator.h"
-#include "game/core/ServiceProvider.h"
-#include "game/online/ISaveService.h"
-#include "game/online/account/IAuthService.h"
-#include "game/online/account/OnDeleteAccountEventArgs.h"
+#include "game/online/account/DeletePlayer.h"
 #include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
 
 namespace Tovak {
@@ -36,11 +32,7 @@ private:
     void OnYes()
     {
         SetInteractable(false);
-        const auto tell = [this](bool) {
-            ServiceProvider::GetService<IEventAggregator>().Invoke(this, OnDeleteAccountEventArgs());
-        };
-        ServiceProvider::GetService<ISaveService>().DeleteSave(
-            [tell](bool) { ServiceProvider::GetService<IAuthService>().DeleteAccount(tell); });
+        DeletePlayer(this);
         Enable(false);
     }
 

@@ -17,7 +17,7 @@ namespace {
 
 const Engine::RegisterComponent<CameraTarget> registration("CameraTarget");
 
-constexpr float LongestPanning = 40;      // metres; farther away lies another sub-map, with nothing between
+constexpr float LongestPanning = 40;    // metres; farther away lies another sub-map, with nothing between
 constexpr int AfterTheMapsCamera = 399; // in the order of a loading's steps
 
 float SquaredLength(Engine::Vec3 v)

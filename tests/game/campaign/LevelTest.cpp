@@ -1,4 +1,3 @@
-#include "game/core/wallet/IResourcesService.h"
 #include "game/campaign/IInGameManager.h"
 #include "game/campaign/IMapsManagerService.h"
 #include "game/campaign/levels/IDropDisplay.h"
@@ -13,6 +12,7 @@
 #include "game/core/ITracker.h"
 #include "game/core/events/CombatEvents.h"
 #include "game/core/events/MapEvents.h"
+#include "game/core/wallet/IResourcesService.h"
 #include "game/platform/DesktopNetwork.h"
 #include "game/ui/framework/navigator/ScreensActivityTracker.h"
 #include "tests/engine/TempFolder.h"
@@ -295,8 +295,9 @@ TEST_F(LevelTest, HisFallIsSeenBeforeTheOfferCoversIt)
     Start(0);
     ASSERT_TRUE(game->RunUntil([this] { return isPlaying; }));
     Strike(Hero());
-    ASSERT_TRUE(game->RunUntil([this] { return Shows("RevivalScreen/Panel"); }));
-    EXPECT_FALSE(CanTap("RevivalScreen/Panel/Window/Close"));
+    game->Pass(0.5);
+    EXPECT_EQ(game->world.GetTime().Scale(), 0);
+    EXPECT_FALSE(game->finger.IsInteractable("RevivalScreen/Panel/Window/Close"));
     ASSERT_TRUE(game->RunUntil([this] { return CanTap("RevivalScreen/Panel/Window/Close"); }));
     EXPECT_TRUE(lies()) << "though the game's time stands";
     Hero().Revive();

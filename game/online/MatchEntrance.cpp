@@ -4,6 +4,7 @@
 #include "backend/OwnAddress.h"
 #include "engine/net/line/EnetLine.h"
 #include "engine/scene/World.h"
+#include "game/multiplayer/session/ServerUtils.h"
 #include "game/online/BackendConnection.h"
 #include "game/online/HeldSession.h"
 #include "game/online/account/BackendAuthService.h"
@@ -69,7 +70,7 @@ MatchEntrance::~MatchEntrance()
 
 std::string MatchEntrance::SessionAt(const std::string& address, int port)
 {
-    return "s_" + address + "_" + std::to_string(port);
+    return ServerUtils::GetServerRealtimeName(address, std::to_string(port));
 }
 
 void MatchEntrance::Open(const Engine::StartArgs& args, std::function<void(Way)> answer)

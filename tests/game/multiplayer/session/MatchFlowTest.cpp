@@ -1,4 +1,5 @@
 #include "game/multiplayer/session/NetworkSession.h"
+#include "game/multiplayer/session/NetworkTimerService.h"
 #include "game/multiplayer/session/loading/NetworkReadyStateManager.h"
 #include "game/multiplayer/session/loading/NetworkSceneSyncer.h"
 #include "tests/game/multiplayer/session/Claimant.h"
@@ -124,6 +125,34 @@ TEST(MatchFlowTest, NobodyPlaysInAnothersName)
     for (const auto& [player, name] : known)
         names.push_back(name);
     EXPECT_EQ(names, (std::vector<std::string>{"1", "2"}));
+}
+
+// Over a bad line, and when it ends in the tick in which it began.
+TEST(MatchFlowTest, EachCountdownEndsOnceForEverybody)
+{
+    PlayedMatch match("FREE_FOR_ALL", 2, 20, {.delay = 4, .uneven = 3, .loss = 0.1f});
+    ASSERT_TRUE(match.UntilAll(Type::IN_GAME, 20));
+    constexpr uint8_t Own = 9;
+    std::map<Peer*, int> ends, others;
+    const std::vector<Peer*> everybody{&match.Server(), &match.Player(1), &match.Player(2)};
+    int expected = 0;
+    for (const float seconds : {0.5f, 0.0f, 0.3f}) {
+        for (Peer* peer : everybody)
+            peer->Do([&, peer](MultiplayerManager& manager) { // binds the same ones again
+                ITimerService& timers = *manager.CurrentNetworkTimerService();
+                timers.RegisterTimer(Own, seconds, [&ends, peer] { ++ends[peer]; });
+                timers.UpdateTimerCallbacks(Own, [&others, peer] { ++others[peer]; }, {});
+            });
+        match.Until([] { return false; }, 2);
+        ++expected;
+        for (Peer* peer : everybody) {
+            EXPECT_EQ(ends[peer], expected);
+            EXPECT_EQ(others[peer], expected);
+            EXPECT_TRUE(peer->Do([](MultiplayerManager& manager) {
+                return manager.CurrentNetworkTimerService()->TimerExists(Own);
+            }));
+        }
+    }
 }
 
 TEST(MatchFlowTest, TooFewPlayersGoHome)

@@ -23,6 +23,8 @@
 #include <cstdlib>
 #include <cstring>
 #include <malloc.h>
+#include <sys/mman.h>
+#include <unistd.h>
 
 namespace Engine {
 
@@ -32,6 +34,16 @@ using Clock = std::chrono::steady_clock;
 
 constexpr double FrameSeconds = Time::FrameSeconds;
 constexpr auto PictureBreak = std::chrono::milliseconds(100);
+
+void Touch(void* block, size_t size)
+{
+    // All pages in one step take a tenth of the time; older kernels can't.
+    const auto page = static_cast<uintptr_t>(sysconf(_SC_PAGESIZE));
+    const uintptr_t from = (reinterpret_cast<uintptr_t>(block) + page - 1) / page * page;
+    const uintptr_t to = (reinterpret_cast<uintptr_t>(block) + size) / page * page;
+    if (madvise(reinterpret_cast<void*>(from), to - from, MADV_POPULATE_WRITE) != 0)
+        std::memset(block, 1, size);
+}
 
 // Memory that is new to the program is slow the first time it is used: a large picture would take
 // several frames. So the program begins with enough of it, and gives none back.
@@ -44,7 +56,7 @@ void KeepMemory()
     std::array<void*, 4> blocks{};
     for (void*& block : blocks)
         if ((block = std::malloc(Block)))
-            std::memset(block, 1, Block);
+            Touch(block, Block);
     for (void* block : blocks)
         std::free(block);
 }

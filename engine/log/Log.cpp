@@ -95,8 +95,9 @@ void Log::Failure(std::string_view what, std::exception_ptr failure)
         const std::lock_guard lock(Shared().mutex);
         return !Shared().listeners.empty();
     }();
-    if (isHeard)
-        trace = CallsSoFar();
+    if (!isHeard)
+        return Error(text);
+    trace = CallsSoFar();
     Error(text);
     trace.clear();
 }

@@ -4,6 +4,8 @@
 #include "engine/input/Input.h"
 #include "engine/log/Log.h"
 #include "engine/physics/Body.h"
+#include "engine/visual/Camera.h"
+#include "engine/visual/GroundMarker.h"
 #include "game/combat/weapons/WeaponControllerRanged.h"
 #include "game/devtools/testscene/CheatInventoryAssigner.h"
 #include "game/devtools/testscene/DizTestController.h"
@@ -81,8 +83,7 @@ struct HeroToolsTest : testing::Test, Tovak::Test::FightingHero
 
 TEST_F(TestPieces, AnswerTheirKeysAndKeepTheirLog)
 {
-    for (const char* line :
-         {"AWAKE", "ENABLE", "START!", "PROCESS START", "On State Enter!Cheer"})
+    for (const char* line : {"AWAKE", "ENABLE", "START!", "PROCESS START", "On State Enter!Cheer"})
         EXPECT_TRUE(HasSaid(line)) << line;
     EXPECT_EQ(Written().find("\nException\n"), std::string::npos) << Written();
 
@@ -101,6 +102,13 @@ TEST_F(TestPieces, AnswerTheirKeysAndKeepTheirLog)
     Press(Key::A);
     Pass(0.1);
     EXPECT_NEAR(hips.Position().y, stood.y, 0.1f);
+
+    const auto countMarks = [this] { return world.FindAll<GroundMarker>().size(); };
+    const size_t marks = countMarks();
+    world.System<Input>().Add(
+        {0, TouchPhase::Down, Find("Main Camera").Find<Camera>()->WorldToScreen({0, 0, -3})});
+    Pass(0.1);
+    EXPECT_GT(countMarks(), marks) << "no paint";
 
     auto& target = *Find("Target").Find<IAttackable>();
     for (int blow = 0; blow < 20; ++blow)

@@ -175,6 +175,8 @@ void BackendMatchmakingProvider::OnCreateTicketError(const Ticket& ticket, const
     Say("On Create ticket Error! " + NameOfCode(error.code) + " ~ " + ticket->ToString());
     if (ticket->IsInvalid())
         return;
+    // Perhaps only the answer was lost: others must not be matched with a ticket that nobody holds.
+    BackendConnection::Client().CancelAllMatchTickets({Player(), ticket->queueName}, [](const auto&) {});
     if (++ticket->createTicketAttempts < createTicketAttemptsMax) {
         Say("On Create ticket Error! Retrying");
         return StartCreating(ticket);

@@ -160,6 +160,28 @@ TEST_F(SearchTest, TellsOnceWhyItFailed)
               "Canceled");
 }
 
+// The backend knows a ticket of which her game never heard.
+TEST_F(SearchTest, NobodyIsMatchedWithATicketWhoseAnswerWasLost)
+{
+    RunningServer backend(folder.path / "backend.db");
+    const std::string address = "http://127.0.0.1:" + std::to_string(backend.port);
+    const auto ben = Backend::Client::Remote(address);
+    const auto self = Ask(*ben, &Backend::Client::SignInWithDevice, {"ben", true}).reply;
+    const std::string ticket =
+        Ask(*ben, &Backend::Client::CreateMatchTicket, {Queue, 60, self.entityKey, {}, 0}).reply.ticketId;
+    Player ann(folder.path / "ann", address);
+    const Engine::World::Inside inside(ann.game.world);
+    Player::Client().Inject(
+        {.operation = Backend::Operation::CreateMatchTicket, .calls = 3, .answerLost = true});
+    ann.Search();
+    ASSERT_TRUE(ann.game.RunUntil([&] { return !ann.heard.empty(); }));
+    const auto isAlone = [&] {
+        return Ask(*ben, &Backend::Client::GetMatchTicket, {ticket, Queue}).reply.status ==
+               "WaitingForPlayers";
+    };
+    EXPECT_TRUE(ann.game.RunUntil(isAlone, 300));
+}
+
 TEST_F(SearchTest, AMatchCountsOnceForEachPlayerThoughAnswersAreLost)
 {
     RunningServer backend(folder.path / "backend.db");

@@ -24,11 +24,12 @@ bool NetworkEnvironmentAttackableAdapter::IsSeen() const
     return !manager || manager->IsSeen();
 }
 
+// Props know players by their ids, the manager by their references: one more, and 0 for nobody.
 void NetworkEnvironmentAttackableAdapter::OnDeath(int killer, WeaponSubType weaponSubType,
                                                   Engine::Vec3 direction)
 {
     if (auto* manager = NetworkEnvironmentAttackablesManager::Instance())
-        manager->KillEnvironmentAttackable(environmentAttackable->GUID, killer, weaponSubType, direction.x,
+        manager->KillEnvironmentAttackable(environmentAttackable->GUID, killer + 1, weaponSubType, direction.x,
                                            direction.z);
 }
 

@@ -26,6 +26,8 @@ template <class Play> void CatchUp(uint16_t& played, uint16_t written, Play play
 void NetworkAnimatorSyncer::OnSpawned()
 {
     animator = FindInChildren<Animator>();
+    triggersProccessedCount = triggersCount; // who comes late sees no old ones
+    comboLastProccessedCount = comboLastCount;
 }
 
 void NetworkAnimatorSyncer::SetTrigger(NameHash hash)

@@ -85,6 +85,7 @@ void NetworkPlayerController::OnCreated()
 void NetworkPlayerController::OnSpawned()
 {
     Object().SetName(playerRef().Text());
+    lastPickUpProcessedIndex = lastPickUpIndex; // who comes late hears no old ones
     timers->UpdateTimerCallbacks(
         respawnTimerHandle, [this] { Respawn(); }, [this](float left) { OnRespawnTimerUpdated(left); });
     timers->UpdateTimerCallbacks(

@@ -93,6 +93,9 @@ void NetworkTimersManager::OnTick()
             callbacks[key].OnTimerUpdated(timer.RemainingSeconds(Tick()));
     }
     for (size_t i = 0; i < count; ++i) {
+        const auto timer = Timers.Find(expired[i]);
+        if (!timer || !timer->HasExpired(Tick())) // one that ended just before has stopped it
+            continue;
         Timers.Set(expired[i], {});
         if (const auto finished = callbacks[expired[i]].OnFinished) // it may replace itself
             finished();

@@ -1,0 +1,140 @@
+// What bad luck and bad manners bring about in a match.
+
+#include "game/core/time/ITimersManager.h"
+#include "game/items/inventory/EquipedSkillSlot.h"
+#include "game/items/inventory/Inventory.h"
+#include "game/items/skills/Skill.h"
+#include "game/multiplayer/avatar/body/NetworkPlayerAttackable.h"
+#include "game/multiplayer/avatar/skills/NetworkGrenadeController.h"
+#include "game/multiplayer/avatar/skills/NetworkTurretController.h"
+#include "tests/game/multiplayer/fight/Fighters.h"
+
+using namespace Tovak;
+using namespace Tovak::Test;
+
+namespace {
+
+constexpr uint16_t Slugger = 1001, StaplePistol = 1008, MailTube = 1026;
+constexpr uint16_t HotFrag = 3001, Sweeper = 3002, Barrier = 3006, TinyFriend = 3009;
+
+class MisfortuneTest : public FightTest
+{
+protected:
+    static void Hurt(Fighters& fight, uint32_t player, int damage)
+    {
+        const World::Inside inside(fight.match.Server().GetWorld());
+        fight.Avatar(player).Find<IAttackable>()->TakeDamage(damage, Forward, WeaponSubType::PISTOL, 250, -1);
+    }
+    static void Revive(Fighters& fight, uint32_t player, float after)
+    {
+        const World::Inside inside(fight.match.Server().GetWorld());
+        fight.Avatar(player).Find<NetworkPlayerController>()->InitRespawnSequence(after, after);
+    }
+};
+
+// They press whatever there is, fall at any moment and come back; afterwards each of them can still fight.
+TEST_F(MisfortuneTest, NobodyIsStuckHoweverHeFell)
+{
+    Random chance(11);
+    for (const uint16_t skill : {HotFrag, Sweeper, Barrier, TinyFriend}) {
+        SCOPED_TRACE(skill);
+        Fighters fight(3, {.weapons = {{Slugger, 0}, {StaplePistol, 0}, {MailTube, 0}},
+                           .skills = {{skill, 0}, {HotFrag == skill ? Sweeper : HotFrag, 0}}});
+        for (int frame = 0; frame < 2400; ++frame) {
+            for (uint32_t player = 1; player <= 3; ++player) {
+                auto& held = fight.FingersOf(player).held;
+                held.moveVector = chance.Unit() < 0.5f ? Vec2(0) : Normalized(Vec2(chance.Float(-1, 1), chance.Float(-1, 1)));
+                held.attackVector = Normalized(Vec2(chance.Float(-1, 1), chance.Float(-1, 1)));
+                held.SetAttack(chance.Unit() < 0.2f);
+                held.SetDash(chance.Unit() < 0.05f);
+                held.SetWeaponButton(chance.Unit() < 0.03f ? chance.Int(0, 7) : -1);
+                held.SetSkillButton(chance.Unit() < 0.05f ? chance.Int(0, 3) : -1);
+                if (chance.Unit() < 0.01f)
+                    Hurt(fight, player, 1000);
+                if (!fight.Avatar(player).Find<NetworkPlayerController>()->IsActive && chance.Unit() < 0.02f)
+                    Revive(fight, player, chance.Unit() < 0.5f ? 0 : 0.1f);
+            }
+            fight.match.Frames(1);
+        }
+        for (uint32_t player = 1; player <= 3; ++player) {
+            fight.FingersOf(player).held = {};
+            if (!fight.Avatar(player).Find<NetworkPlayerController>()->IsActive)
+                Revive(fight, player, 0);
+        }
+        fight.match.Frames(420);
+        for (uint32_t player = 1; player <= 3; ++player) {
+            SCOPED_TRACE(player);
+            for (SceneObject* avatar : {&fight.Avatar(player), &fight.OwnAvatar(player)}) {
+                EXPECT_TRUE(avatar->Find<NetworkPlayerController>()->IsActive);
+                EXPECT_FALSE(avatar->Find<NetworkAttackController>()->IsBusy());
+            }
+            EXPECT_LT(Distance(fight.Avatar(player).Position(), fight.OwnAvatar(player).Position()), 0.01f);
+            auto& fingers = fight.FingersOf(player);
+            const auto& attacks = *fight.Avatar(player).Find<NetworkAttackController>();
+            fingers.held.SetWeaponButton(0);
+            fight.match.Frames(60);
+            fingers.Attack({0, 1});
+            EXPECT_TRUE(fight.Until([&] { return attacks.IsAttackingNow(); }, 60));
+            fight.match.Frames(90);
+            fingers.held.attackVector = {0, 1};
+            fingers.held.SetDash(true);
+            EXPECT_TRUE(fight.Until(
+                [&] { return fight.Avatar(player).Find<NetworkMovementController>()->IsDash.Get(); }, 60));
+            fight.match.Frames(90);
+        }
+    }
+}
+
+TEST_F(MisfortuneTest, WhoLeavesTakesHisTurretAndHisGrenadeHarmsNobody)
+{
+    Fighters fight(2, {.weapons = {{Slugger, 0}}, .skills = {{HotFrag, 0}, {TinyFriend, 0}}});
+    fight.Place(1, Vec3(0));
+    fight.Place(2, {0, 0, 9}, -Forward);
+    fight.match.Frames(30);
+    fight.FingersOf(1).held.SetSkillButton(0);
+    ASSERT_TRUE(fight.Until([&] { return !fight.match.Server().All<NetworkGrenadeController>().empty(); }, 60));
+    fight.match.Server().Despawn(*fight.Avatar(1).Find<NetworkObject>());
+    fight.match.Frames(300);
+    EXPECT_EQ(fight.HitPoints(2), 100);
+    for (const Match::Peer* peer : fight.match.Peers()) {
+        EXPECT_TRUE(peer->All<NetworkGrenadeController>().empty());
+        EXPECT_EQ(peer->All<NetworkTurretController>().size(), 1u); // the other one's
+    }
+}
+
+// Hits and pick-ups from before his time are neither shown nor counted.
+TEST_F(MisfortuneTest, WhoComesLateHearsNoOldHits)
+{
+    Fighters fight(2, {.weapons = {{Slugger, 0}}});
+    for (int i = 0; i < 5; ++i)
+        Hurt(fight, 2, 5);
+    const Match::Peer& late = fight.match.Join(BadLine);
+    fight.match.Frames(90);
+    const World::Inside inside(late.GetWorld());
+    ASSERT_EQ(late.All<NetworkPlayerController>().size(), 2u);
+    EXPECT_EQ(ServiceProvider::GetService<IStatsService>().GetCount(StatKey::ONLINE_DAMAGE), 0u);
+}
+
+// What ends in the same tick may stop another countdown, as a new life stops a reload.
+TEST_F(MisfortuneTest, ACountdownThatIsStoppedAsItEndsDoesntEnd)
+{
+    Fighters fight(1, {.weapons = {{Slugger, 0}}});
+    auto& timers = *fight.Avatar(1).Find<ITimersManager>();
+    int ends = 0;
+    {
+        const World::Inside inside(fight.match.Server().GetWorld());
+        for (const auto& [own, other] : {std::pair(TimerHandle::STUN, TimerHandle::RESPAWN),
+                                        std::pair(TimerHandle::RESPAWN, TimerHandle::STUN)})
+            timers.RegisterTimer(
+                own, 0.1f,
+                [&, other = other] {
+                    ++ends;
+                    timers.StopTimer(other);
+                },
+                {});
+    }
+    fight.match.Frames(20);
+    EXPECT_EQ(ends, 1);
+}
+
+} // namespace

@@ -55,6 +55,8 @@ void NetworkAttackSkillManager::OnThrow()
     const LiveWeaponRecord* const record = inventory->ActiveSkillWeaponRecord();
     if (IsProxy() || !isActive || !record || !record->WeaponController())
         return;
+    if (!isPerformingSkill) // he has died over it, and is back already
+        return;
     record->WeaponController()->OnAttackHit(
         // When it explodes, its thrower may have gone or hold another one.
         [self = Ref<NetworkAttackSkillManager>(this),

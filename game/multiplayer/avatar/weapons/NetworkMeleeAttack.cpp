@@ -66,7 +66,7 @@ void NetworkAttackController::OnExitMelee()
 void NetworkAttackController::OnApplyAttack()
 {
     const LiveWeaponRecord* const record = inventory->ActiveWeapon();
-    if (!IsActive || !hasAuthority || !record)
+    if (!IsActive || !hasAuthority || !record || !IsAttacking) // a swing of his last life hits nobody
         return;
     const Weapon& weapon = *record->Weapon;
     const int count = GetTargetsMeleeNonAlloc(*weapon.WeaponData);

@@ -33,6 +33,8 @@ void NetworkAttackController::OnShoot()
     const LiveWeaponRecord* const record = inventory->ActiveWeapon();
     if (!IsActive || !hasAuthority || !record || !record->WeaponController())
         return;
+    if (!IsAttackingRanged) // the shot was of his last life
+        return;
     // He still looks where he shoots. What the weapon remembers of the attack may be that of the next one
     // when a tick runs again.
     WeaponController& controller = *record->WeaponController();

@@ -1,10 +1,7 @@
 // What bad luck and bad manners bring about in a match.
 
+#include "game/combat/IAttackSkillManager.h"
 #include "game/core/time/ITimersManager.h"
-#include "game/items/inventory/EquipedSkillSlot.h"
-#include "game/items/inventory/Inventory.h"
-#include "game/items/skills/Skill.h"
-#include "game/multiplayer/avatar/body/NetworkPlayerAttackable.h"
 #include "game/multiplayer/avatar/skills/NetworkGrenadeController.h"
 #include "game/multiplayer/avatar/skills/NetworkTurretController.h"
 #include "tests/game/multiplayer/fight/Fighters.h"
@@ -43,7 +40,9 @@ TEST_F(MisfortuneTest, NobodyIsStuckHoweverHeFell)
         for (int frame = 0; frame < 2400; ++frame) {
             for (uint32_t player = 1; player <= 3; ++player) {
                 auto& held = fight.FingersOf(player).held;
-                held.moveVector = chance.Unit() < 0.5f ? Vec2(0) : Normalized(Vec2(chance.Float(-1, 1), chance.Float(-1, 1)));
+                held.moveVector = chance.Unit() < 0.5f
+                                      ? Vec2(0)
+                                      : Normalized(Vec2(chance.Float(-1, 1), chance.Float(-1, 1)));
                 held.attackVector = Normalized(Vec2(chance.Float(-1, 1), chance.Float(-1, 1)));
                 held.SetAttack(chance.Unit() < 0.2f);
                 held.SetDash(chance.Unit() < 0.05f);
@@ -85,6 +84,31 @@ TEST_F(MisfortuneTest, NobodyIsStuckHoweverHeFell)
     }
 }
 
+TEST_F(MisfortuneTest, WhatHeBeganBeforeHisDeathEndsWithIt)
+{
+    Fighters fight(2, {.weapons = {{Slugger, 0}}, .skills = {{HotFrag, 0}}});
+    fight.Place(1, Vec3(0));
+    fight.Place(2, {0, 0, 1.2f}, -Forward);
+    fight.match.Frames(30);
+    const auto& skills = *fight.Avatar(1).Find<IAttackSkillManager>();
+    const auto& attacks = *fight.Avatar(1).Find<NetworkAttackController>();
+
+    fight.FingersOf(1).Attack({0, 1});
+    ASSERT_TRUE(fight.Until([&] { return attacks.IsAttackingNow(); }, 30));
+    Hurt(fight, 1, 1000);
+    Revive(fight, 1, 0);
+    fight.match.Frames(60);
+    EXPECT_EQ(fight.HitPoints(2), 100);
+
+    fight.FingersOf(1).held.SetSkillButton(0);
+    ASSERT_TRUE(fight.Until([&] { return skills.IsPerformingSkill(); }, 30));
+    Hurt(fight, 1, 1000);
+    Revive(fight, 1, 0);
+    fight.match.Frames(60);
+    EXPECT_TRUE(fight.Avatar(1).Find<NetworkPlayerController>()->IsActive);
+    EXPECT_TRUE(fight.match.Server().All<NetworkGrenadeController>().empty());
+}
+
 TEST_F(MisfortuneTest, WhoLeavesTakesHisTurretAndHisGrenadeHarmsNobody)
 {
     Fighters fight(2, {.weapons = {{Slugger, 0}}, .skills = {{HotFrag, 0}, {TinyFriend, 0}}});
@@ -92,7 +116,8 @@ TEST_F(MisfortuneTest, WhoLeavesTakesHisTurretAndHisGrenadeHarmsNobody)
     fight.Place(2, {0, 0, 9}, -Forward);
     fight.match.Frames(30);
     fight.FingersOf(1).held.SetSkillButton(0);
-    ASSERT_TRUE(fight.Until([&] { return !fight.match.Server().All<NetworkGrenadeController>().empty(); }, 60));
+    ASSERT_TRUE(
+        fight.Until([&] { return !fight.match.Server().All<NetworkGrenadeController>().empty(); }, 60));
     fight.match.Server().Despawn(*fight.Avatar(1).Find<NetworkObject>());
     fight.match.Frames(300);
     EXPECT_EQ(fight.HitPoints(2), 100);
@@ -124,14 +149,13 @@ TEST_F(MisfortuneTest, ACountdownThatIsStoppedAsItEndsDoesntEnd)
     {
         const World::Inside inside(fight.match.Server().GetWorld());
         for (const auto& [own, other] : {std::pair(TimerHandle::STUN, TimerHandle::RESPAWN),
-                                        std::pair(TimerHandle::RESPAWN, TimerHandle::STUN)})
-            timers.RegisterTimer(
-                own, 0.1f,
-                [&, other = other] {
-                    ++ends;
-                    timers.StopTimer(other);
-                },
-                {});
+                                         std::pair(TimerHandle::RESPAWN, TimerHandle::STUN)})
+            timers.RegisterTimer(own, 0.1f,
+                                 [&, other = other] {
+                                     ++ends;
+                                     timers.StopTimer(other);
+                                 },
+                                 {});
     }
     fight.match.Frames(20);
     EXPECT_EQ(ends, 1);

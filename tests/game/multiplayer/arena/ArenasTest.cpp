@@ -221,6 +221,7 @@ TEST(ArenaVariation, AMatchServerPutsUpTheOneThatWasDrawn)
     folder.Write(
         "assets/split.json",
         R"({"Split": {"type": "MapInfo", "sceneName": "Split", "mapVariations": ["Left", "Right"]}})");
+    Localization::Load(folder.Path() + "/texts");
     Content::Load(folder.Path());
     for (const auto& [variation, name] : {std::pair(0, "Left"), std::pair(1, "Right")}) {
         World world;

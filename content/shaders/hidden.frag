@@ -3,5 +3,8 @@ out vec4 result;
 
 void main()
 {
-    result = vec4(ToScreen(ToLinear(color.rgb)), 1.0); // see-through parts would add up where they overlap
+    // Every other pixel: soft like a shade, and see-through parts don't add up where they overlap.
+    if (mod(floor(gl_FragCoord.x) + floor(gl_FragCoord.y), 2.0) < 1.0)
+        discard;
+    result = vec4(ToScreen(ToLinear(color.rgb)), 1.0);
 }

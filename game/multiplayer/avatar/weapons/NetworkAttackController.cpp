@@ -191,6 +191,8 @@ void NetworkAttackController::ProcessMeleeQueue()
     if (head.isDash)
         return DoDash();
     const LiveWeaponRecord* const weapon = inventory->ActiveWeapon();
+    if (weapon && weapon->Weapon->WeaponData->weaponType == WeaponType::RANGED)
+        return FinishHead(); // it waited behind a roll, and he has taken a gun in hand meanwhile
     if (!weapon || !weapon->CanAttackNow())
         return;
     DelayedMeleeInputTimer = TickTimer();

@@ -4,6 +4,7 @@
 #include "game/core/time/ITimersManager.h"
 #include "game/multiplayer/avatar/skills/NetworkGrenadeController.h"
 #include "game/multiplayer/avatar/skills/NetworkTurretController.h"
+#include "game/multiplayer/avatar/weapons/NetworkInventoryAdapter.h"
 #include "tests/game/multiplayer/fight/Fighters.h"
 
 using namespace Tovak;
@@ -107,6 +108,26 @@ TEST_F(MisfortuneTest, WhatHeBeganBeforeHisDeathEndsWithIt)
     fight.match.Frames(60);
     EXPECT_TRUE(fight.Avatar(1).Find<NetworkPlayerController>()->IsActive);
     EXPECT_TRUE(fight.match.Server().All<NetworkGrenadeController>().empty());
+}
+
+// A roll keeps the swings behind it, also when he takes a gun in hand before it.
+TEST_F(MisfortuneTest, NobodySwingsAGun)
+{
+    Fighters fight(1, {.weapons = {{Slugger, 0}, {StaplePistol, 0}}});
+    auto& fingers = fight.FingersOf(1);
+    const auto& attacks = *fight.Avatar(1).Find<NetworkAttackController>();
+    fingers.Attack({0, 1});
+    fight.match.Frames(2);
+    fingers.held.SetDash(true);
+    fight.match.Frames(2);
+    fingers.Attack({0, 1});
+    fight.match.Frames(2);
+    fingers.held.SetWeaponButton(2);
+    fight.match.Frames(150);
+    EXPECT_EQ(fight.Avatar(1).Find<NetworkInventoryAdapter>()->ActiveWeaponSlot, 2);
+    EXPECT_FALSE(attacks.IsBusy());
+    fingers.Attack({0, 1});
+    EXPECT_TRUE(fight.Until([&] { return attacks.IsAttackingRangedNow(); }, 30));
 }
 
 TEST_F(MisfortuneTest, WhoLeavesTakesHisTurretAndHisGrenadeHarmsNobody)

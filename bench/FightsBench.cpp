@@ -1,4 +1,6 @@
 // What a match with its real rules, fighters and arenas costs its server and its players' lines.
+#include "bench/OneCore.h"
+#include "engine/net/line/EnetLine.h"
 #include "tests/game/multiplayer/session/PlayedMatch.h"
 
 #include <benchmark/benchmark.h>
@@ -51,5 +53,58 @@ void Fight(benchmark::State& state)
     }
 }
 BENCHMARK(Fight)->Iterations(1)->Unit(benchmark::kSecond);
+
+// The players' games, on the other cores.
+void PlayOn(uint16_t port, PlayedMatch& match, int players, int ticks)
+{
+    OneCore::StayOn(false);
+    for (int i = 0; i < players; ++i)
+        match.Add({.noAuth = true}, Engine::EnetLine::Connect("127.0.0.1", port)).fights = true;
+    const double start = OneCore::Now(CLOCK_MONOTONIC);
+    for (int tick = 0; tick < ticks; ++tick) {
+        OneCore::Await(start + tick / 60.0);
+        match.Frame();
+    }
+}
+
+OneCore::Result Serve(PlayedMatch& match, int players, int number)
+{
+    constexpr int Settling = 25 * 60, Ticks = 10 * 60; // room, loading and countdown; the fight
+    auto line = Engine::EnetLine::Serve(0, static_cast<size_t>(players) + 4);
+    const uint16_t port = line->Port();
+    if (!fork()) {
+        PlayOn(port, match, players, Settling + Ticks + 60);
+        _exit(0);
+    }
+    OneCore::StayOn(true);
+    PlayedMatch::Peer& server = match.Add(
+        {.mode = Engine::StartMode::Server, .playerCount = players, .noAuth = true}, std::move(line));
+    OneCore::Result result;
+    const double start = OneCore::Now(CLOCK_MONOTONIC) + number * 0.0004;
+    for (int tick = 0; tick < Settling + Ticks; ++tick) {
+        const double due = start + tick / 60.0;
+        OneCore::Await(due);
+        const double began = OneCore::Now(CLOCK_MONOTONIC), before = ProcessorSeconds();
+        match.Frame();
+        if (tick < Settling)
+            continue;
+        ++result.ticks;
+        result.processor += ProcessorSeconds() - before;
+        result.late += began > due + 0.002;
+        result.missed += OneCore::Now(CLOCK_MONOTONIC) > due + 1 / 60.0;
+    }
+    if (server.State() == MultiplayerStateType::IN_GAME)
+        result.players = server.Do([](MultiplayerManager& own) { return own.GetRunner()->PlayerCount(); });
+    return result;
+}
+
+// Arguments: matches.
+void FightsOnOneCore(benchmark::State& state)
+{
+    constexpr int Players = 8;
+    PlayedMatch match(Players, "THREE_V_THREE", 20);
+    OneCore::Run(state, Players, [&match](int number) { return Serve(match, Players, number); });
+}
+BENCHMARK(FightsOnOneCore)->Arg(1)->Arg(25)->Arg(40)->Iterations(1)->UseRealTime()->Unit(benchmark::kSecond);
 
 } // namespace

@@ -1,20 +1,17 @@
 // Whether one core serves many matches at once: each in a process of its own, in real time.
 #include "bench/Arena.h"
 #include "bench/ChaseMap.h"
+#include "bench/OneCore.h"
 #include "engine/net/line/EnetLine.h"
 #include "engine/net/match/InputQueue.h"
 #include "engine/net/match/MatchPeer.h"
 
 #include <benchmark/benchmark.h>
 
-#include <sched.h>
-#include <sys/wait.h>
-#include <time.h>
-#include <unistd.h>
-
 namespace {
 
 using namespace Arena;
+using namespace OneCore;
 
 // What the server hears from a player, without a game behind it.
 class Phone
@@ -86,38 +83,6 @@ private:
     std::vector<TickInput> inputs_;
 };
 
-struct Result
-{
-    int ticks = 0, late = 0, missed = 0; // began over 2 ms late; ended after the next one was due
-    int players = 0;
-    double flying = 0, processor = 0; // seconds
-};
-
-double Now(clockid_t clock)
-{
-    timespec time{};
-    clock_gettime(clock, &time);
-    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
-}
-
-void Await(double time)
-{
-    if (const double left = time - Now(CLOCK_MONOTONIC); left > 0)
-        usleep(static_cast<useconds_t>(left * 1e6));
-}
-
-// The last core is the matches', the others are the phones'.
-void StayOn(bool last)
-{
-    const long cores = sysconf(_SC_NPROCESSORS_ONLN);
-    cpu_set_t own;
-    CPU_ZERO(&own);
-    for (long core = 0; core < cores; ++core)
-        if (last == (core == cores - 1) || cores == 1)
-            CPU_SET(core, &own);
-    sched_setaffinity(0, sizeof own, &own);
-}
-
 constexpr int Players = 8, Settling = 300; // ticks
 
 void RunPhones(uint16_t port, int ticks, int number)
@@ -179,39 +144,8 @@ Result Serve(int seconds, int number)
 // Arguments: matches.
 void MatchesOnOneCore(benchmark::State& state)
 {
-    constexpr int Seconds = 10;
     const Scenery scenery; // read once, for all of them
-    const auto matches = static_cast<int>(state.range(0));
-    for (auto _ : state) {
-        int pipes[2];
-        if (pipe(pipes))
-            return state.SkipWithError("no pipe");
-        for (int i = 0; i < matches; ++i)
-            if (!fork()) {
-                const Result result = Serve(Seconds, i);
-                _exit(write(pipes[1], &result, sizeof result) != sizeof result);
-            }
-        close(pipes[1]);
-        Result sum;
-        for (Result one; read(pipes[0], &one, sizeof one) == sizeof one;) {
-            sum.ticks += one.ticks;
-            sum.late += one.late;
-            sum.missed += one.missed;
-            sum.players += one.players;
-            sum.flying += one.flying;
-            sum.processor += one.processor;
-        }
-        close(pipes[0]);
-        while (wait(nullptr) > 0) {
-        }
-        if (sum.players != matches * 8)
-            return state.SkipWithError("players are missing");
-        state.counters["us_a_tick"] = sum.processor / sum.ticks * 1e6;
-        state.counters["late"] = sum.late;
-        state.counters["missed"] = sum.missed;
-        state.counters["of_ticks"] = sum.ticks;
-        state.counters["flying"] = sum.flying / matches;
-    }
+    OneCore::Run(state, Players, [](int number) { return Serve(10, number); });
 }
 BENCHMARK(MatchesOnOneCore)->Arg(1)->Arg(25)->Iterations(1)->UseRealTime()->Unit(benchmark::kSecond);
 

@@ -49,16 +49,20 @@ public:
     explicit PlayedMatch(const char* mode, int players, float longestWait = 20,
                          Engine::LineQuality quality = {.delay = 1},
                          Engine::StartMode server = Engine::StartMode::Server)
-        : mode_(mode), longestWait_(longestWait)
+        : PlayedMatch(players, mode, longestWait)
     {
-        Engine::Localization::Load(SourceFolder() + "/content/texts");
-        Engine::Content::Load(SourceFolder() + "/content");
-        Mode().OverrideMinMaxPlayerValues(0, players);
         Add({.mode = server, .playerCount = players, .noAuth = true},
             std::make_unique<Engine::TestLine>(network_));
         const bool playsToo = server != Engine::StartMode::Server;
         for (int i = playsToo ? 1 : 0; i < players; ++i)
             Join(quality);
+    }
+    // Without peers: some may be added here, the others in other processes.
+    PlayedMatch(int players, const char* mode, float longestWait) : mode_(mode), longestWait_(longestWait)
+    {
+        Engine::Localization::Load(SourceFolder() + "/content/texts");
+        Engine::Content::Load(SourceFolder() + "/content");
+        Mode().OverrideMinMaxPlayerValues(0, players);
     }
     ~PlayedMatch()
     {
@@ -79,6 +83,22 @@ public:
         for (size_t i = 1; i < peers_.size(); ++i)
             players.push_back(peers_[i].get());
         return players;
+    }
+
+    Peer& Add(MultiplayerManager::GameStart start, std::unique_ptr<Engine::NetworkLine> line)
+    {
+        Peer& peer = *peers_.emplace_back(std::make_unique<Peer>());
+        const Engine::World::Inside inside(peer.world);
+        auto entrance = std::make_shared<Door>(std::move(line));
+        peer.flow = MatchFlow::Begin(Engine::Content::Get<GameModeConfig>(mode_), std::move(start),
+                                     longestWait_, [entrance] { return entrance; });
+        ServiceProvider::AddOrReplaceService<IInputService>(peer.thumbs);
+        ServiceProvider::AddOrReplaceService<IStatsService>(peer.stats = std::make_shared<StatsService>());
+        ServiceProvider::AddOrReplaceService<INotificationService>(std::make_shared<NotificationService>());
+        ServiceProvider::AddOrReplaceService<IContainerService>(
+            Engine::Instantiate("ItemServices").Find<ContainerInventoryService>());
+        ServiceProvider::AddOrReplaceService<ITutorialService>(std::make_shared<FakeTutorialService>());
+        return peer;
     }
 
     void Frame()
@@ -134,18 +154,9 @@ private:
 
     Peer& Add(MultiplayerManager::GameStart start, std::unique_ptr<Engine::TestLine> line)
     {
-        Peer& peer = *peers_.emplace_back(std::make_unique<Peer>());
-        peer.line = line.get();
-        const Engine::World::Inside inside(peer.world);
-        auto entrance = std::make_shared<Door>(std::move(line));
-        peer.flow = MatchFlow::Begin(Engine::Content::Get<GameModeConfig>(mode_), std::move(start),
-                                     longestWait_, [entrance] { return entrance; });
-        ServiceProvider::AddOrReplaceService<IInputService>(peer.thumbs);
-        ServiceProvider::AddOrReplaceService<IStatsService>(peer.stats = std::make_shared<StatsService>());
-        ServiceProvider::AddOrReplaceService<INotificationService>(std::make_shared<NotificationService>());
-        ServiceProvider::AddOrReplaceService<IContainerService>(
-            Engine::Instantiate("ItemServices").Find<ContainerInventoryService>());
-        ServiceProvider::AddOrReplaceService<ITutorialService>(std::make_shared<FakeTutorialService>());
+        Engine::TestLine* const own = line.get();
+        Peer& peer = Add(std::move(start), std::unique_ptr<Engine::NetworkLine>(std::move(line)));
+        peer.line = own;
         return peer;
     }
 

@@ -1,5 +1,6 @@
 // What bad luck and bad manners bring about in a match.
 
+#include "engine/log/Log.h"
 #include "game/combat/IAttackSkillManager.h"
 #include "game/core/time/ITimersManager.h"
 #include "game/multiplayer/avatar/skills/NetworkGrenadeController.h"
@@ -33,7 +34,12 @@ protected:
 // They press whatever there is, fall at any moment and come back; afterwards each of them can still fight.
 TEST_F(MisfortuneTest, NobodyIsStuckHoweverHeFell)
 {
-    Random chance(11);
+    Random chance(5);
+    std::string failures; // of single ticks: the match goes on
+    const int listener = Log::AddListener([&failures](Log::Level, const std::string& line) {
+        if (line.find(" failed: ") != std::string::npos)
+            failures += line + '\n';
+    });
     for (const uint16_t skill : {HotFrag, Sweeper, Barrier, TinyFriend}) {
         SCOPED_TRACE(skill);
         Fighters fight(3, {.weapons = {{Slugger, 0}, {StaplePistol, 0}, {MailTube, 0}},
@@ -56,12 +62,13 @@ TEST_F(MisfortuneTest, NobodyIsStuckHoweverHeFell)
             }
             fight.match.Frames(1);
         }
-        for (uint32_t player = 1; player <= 3; ++player) {
+        for (uint32_t player = 1; player <= 3; ++player)
             fight.FingersOf(player).held = {};
+        fight.match.Frames(1000); // until no turret shoots any more
+        for (uint32_t player = 1; player <= 3; ++player)
             if (!fight.Avatar(player).Find<NetworkPlayerController>()->IsActive)
                 Revive(fight, player, 0);
-        }
-        fight.match.Frames(420);
+        fight.match.Frames(60);
         for (uint32_t player = 1; player <= 3; ++player) {
             SCOPED_TRACE(player);
             for (SceneObject* avatar : {&fight.Avatar(player), &fight.OwnAvatar(player)}) {
@@ -83,6 +90,8 @@ TEST_F(MisfortuneTest, NobodyIsStuckHoweverHeFell)
             fight.match.Frames(90);
         }
     }
+    Log::RemoveListener(listener);
+    EXPECT_EQ(failures, "");
 }
 
 TEST_F(MisfortuneTest, WhatHeBeganBeforeHisDeathEndsWithIt)

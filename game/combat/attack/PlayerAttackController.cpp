@@ -40,6 +40,7 @@ PlayerAttackController::~PlayerAttackController() = default;
 void PlayerAttackController::Describe(Fields& f)
 {
     BaseAttackController::Describe(f);
+    f("heavyHitFeedbacks", heavyHitFeedbacks);
     f("onAttackMissFeedbacks", onAttackMissFeedbacks)("maxAttacksQueue", maxAttacksQueue);
     f("attackHitAudioSource", attackHitAudioSource)("unarmedAttackHitClips", unarmedAttackHitClips);
     f("unarmedAttackMissClips", unarmedAttackMissClips)("meleeAttackHitClips", meleeAttackHitClips);

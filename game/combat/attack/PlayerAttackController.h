@@ -87,6 +87,7 @@ private:
     void OnMeleeAttackExit();
     void StopComboWait();
     Engine::Routine ComboInputDelay();
+    void ShowHeavyHit(const IAttackable& target);
     std::shared_ptr<Engine::Sound> GetAttackHitClip(int step, bool hit,
                                                     WeaponType weaponType) const; // or none
 
@@ -107,6 +108,8 @@ private:
     bool IsTargetValidForAutoAim(const IAttackable* target, float range) const;
 
     Engine::Ref<Engine::FeedbackSequence> onAttackMissFeedbacks;
+    // For a combination's last blow, a lucky hit and a knock-out.
+    Engine::Ref<Engine::FeedbackSequence> heavyHitFeedbacks;
     int maxAttacksQueue = 4;
     Engine::Ref<Engine::AudioSource> attackHitAudioSource;
     Clips unarmedAttackHitClips, unarmedAttackMissClips, meleeAttackHitClips, meleeAttackMissClips;
@@ -127,7 +130,8 @@ private:
     Engine::Ref<Engine::CharacterMover> characterController;
     Engine::Ref<IAnimEventPlayer> animEventPlayer;
     Engine::Ref<ITimersManager> timerManager;
-    int comboCount = 0; // the step, 0 to 3
+    static constexpr int LastBlow = 3;
+    int comboCount = 0; // the step, up to the last blow
     bool isActive = false;
     std::deque<MeleeAttackArgs> attackQueue;
     Engine::RoutineHandle comboInputDelayRoutine;

@@ -33,7 +33,7 @@ void PlayerAttackController::OnMeleeAttackExit()
 {
     if (inventory->OnFinishAttack())
         InteruptAttackQueue();
-    comboCount = (comboCount + 1) % 4;
+    comboCount = (comboCount + 1) % (LastBlow + 1);
     ShowCombo(comboCount);
     SetIsAttacking(false);
     StopComboWait();
@@ -93,9 +93,22 @@ void PlayerAttackController::OnAttackHit(const Targets& targetsBuffer, int count
     for (const auto& target : targets)
         if (target)
             Hit(*target, damage, weapon);
-    for (const auto& target : targets)
-        if (target)
-            onHitParticlesPool->RequestObj(target->HitParticlesTransform().Position()).Play();
+    const IAttackable* heavilyHit = nullptr; // one is enough: shocks of the camera add up
+    for (const auto& target : targets) {
+        if (!target)
+            continue;
+        onHitParticlesPool->RequestObj(target->HitParticlesTransform().Position()).Play();
+        if (comboCount == LastBlow || target->IsDead())
+            heavilyHit = target.Get();
+    }
+    if (heavilyHit)
+        ShowHeavyHit(*heavilyHit);
+}
+
+void PlayerAttackController::ShowHeavyHit(const IAttackable& target)
+{
+    if (heavyHitFeedbacks)
+        heavyHitFeedbacks->Play(target.GetWorldPosition());
 }
 
 } // namespace Tovak

@@ -55,12 +55,15 @@ void PlayerAttackController::DoDamageRanged(IAttackable& target, std::optional<V
     const float bonus =
         bonusManager->GetWeaponBonus(data.SubType) + bonusManager->GetBonus(BonusType::DAMAGE);
     int damage = WithBonus(static_cast<int>(std::nearbyint(drawn)), bonus); // halves go to the even one
-    if (GetWorld().GetRandom().Unit() <= bonusManager->GetBonus(BonusType::CRITICAL_CHANCE)) {
+    const bool isLucky = GetWorld().GetRandom().Unit() <= bonusManager->GetBonus(BonusType::CRITICAL_CHANCE);
+    if (isLucky) {
         const float critical = (1 + bonusManager->GetBonus(BonusType::CRITICAL)) * static_cast<float>(damage);
         damage = static_cast<int>(std::ceil(critical));
     }
     const Ref<IAttackable> standing = target;
     target.TakeDamage(damage, direction.value_or(Vec3(0)), data.SubType, attackable->Team());
+    if (standing && (isLucky || standing->IsDead()))
+        ShowHeavyHit(*standing);
     if (standing && !data.effects.empty())
         standing->TakeEffects(data.effects);
 }

@@ -445,5 +445,6 @@ TEST_F(SceneTest, APacedWorldKeepsRealTime)
         pace.Play(world);
     const std::chrono::duration<double> taken = std::chrono::steady_clock::now() - start;
     EXPECT_GT(taken.count(), 0.19);
-    EXPECT_LE(world.GetTime().FrameNumber(), 13u);
+    // After a pause of the machine it catches up in one go.
+    EXPECT_LE(static_cast<double>(world.GetTime().FrameNumber()), taken.count() * 60 + 1);
 }

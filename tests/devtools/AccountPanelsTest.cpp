@@ -1,7 +1,9 @@
 #include "engine/ui/Button.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Label.h"
 #include "game/devtools/account/CreateAccountUIController.h"
+#include "game/devtools/account/IAuthUIService.h"
 #include "game/devtools/account/LoggedInUIController.h"
 #include "game/devtools/account/LoginUIController.h"
 #include "game/online/BackendErrorMessagesParcer.h"
@@ -109,6 +111,29 @@ TEST_F(AccountPanelsTest, ANewAccountIsFilledInAndSignedIn)
     EXPECT_EQ(Text("Login", "Email") + " " + Text("Login", "Password"), "dazu@example.org bone");
     Advance(1.5);
     EXPECT_EQ(Shown(), "Waiting");
+}
+
+TEST_F(AccountPanelsTest, TheyComeBackWholeHoweverTheyWereLeft)
+{
+    const SceneObject& panel = *canvas.FindChild("AccountPanels/Panel");
+    const CanvasGroup& tabs = *panel.FindChild("Tabs")->Find<CanvasGroup>();
+    Tab("Login").Find<LoginUIController>()->OnGamesServiceResult(0);
+    Advance(0.1);
+    for (const char* button : {"SignOut", "Back"})
+        Tab("SignedIn").FindChild(button)->Find<Button>()->Clicked();
+    Advance(0.5);
+    EXPECT_FALSE(panel.IsActive());
+    auto& panels = Get<IAuthUIService>();
+    panels.TransitionIn({});
+    Advance(0.5);
+    EXPECT_EQ(tabs.Alpha(), 1) << "left while its tabs were fading";
+
+    panels.TransitionOut({});
+    Advance(0.05);
+    panels.TransitionIn({});
+    Advance(0.5);
+    EXPECT_TRUE(panel.IsActive()) << "opened while it was closing";
+    EXPECT_EQ(panel.Find<CanvasGroup>()->Alpha(), 1);
 }
 
 TEST_F(AccountPanelsTest, DeletingAsksFirst)

@@ -79,6 +79,8 @@ TEST_F(OptionsTabsTest, TheLeaderboardBeginsNearThePlayer)
     const auto outdated = platform.tellNames;
     platform.tellScores("Kills", {{"a", 30, 1}, {"b", 20, -1}, {"c", 10, 3}});
     Advance(0.1);
+    outdated({{"old", "Olga"}});
+    Advance(0.1);
     EXPECT_EQ(Rows(), "") << "the names are missing";
     platform.tellNames({{"a", "Ann"}, {"b", "Ben"}, {"c", "Cleo"}});
     Advance(0.1);

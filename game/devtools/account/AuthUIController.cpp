@@ -29,6 +29,7 @@ void AuthUIController::TransitionIn(std::function<void()> OnFinishTransition)
 {
     auto& account = Service<IAuthService>();
     account.OnAuthStateChanged().Add(this, &AuthUIController::OnAuthStateChanged);
+    isOpen = true;
     parent->SetActive(true);
     Log::Info("Transitioning in auth " + std::string(NameOf(account.GetAuthState())));
     StartRoutine(Utils::TransitionRoutine(OnOpenFeedbacks, std::move(OnFinishTransition)));
@@ -40,8 +41,10 @@ void AuthUIController::TransitionOut(std::function<void()> OnFinishTransition)
     const auto hide = [this, OnFinishTransition = std::move(OnFinishTransition)] {
         if (OnFinishTransition)
             OnFinishTransition();
-        parent->SetActive(false);
+        if (!isOpen) // they may have been opened again meanwhile
+            parent->SetActive(false);
     };
+    isOpen = false;
     StartRoutine(Utils::TransitionRoutine(OnCloseFeedbacks, hide));
 }
 

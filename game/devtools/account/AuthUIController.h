@@ -33,6 +33,7 @@ private:
     Engine::Ref<Engine::FeedbackSequence> OnOpenFeedbacks, OnCloseFeedbacks;
     Engine::Ref<ButtonWithFeedbacks> closeButton;
     Engine::Ref<UITabSwitcher> switcher;
+    bool isOpen = false;
 };
 
 } // namespace Tovak

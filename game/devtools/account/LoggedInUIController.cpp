@@ -46,7 +46,8 @@ void LoggedInUIController::OnStart()
 {
     backButton->AddListenerAfterFeedbacks(this, [] {
         Service<IAuthUIService>().TransitionOut({});
-        Service<IMenuUIService>().TransitionIn({});
+        if (auto* start = ServiceProvider::FindService<IMenuUIService>()) // gone once the game has begun
+            start->TransitionIn({});
     });
 }
 

@@ -94,8 +94,9 @@ Routine LeaderboardUIController::UpdateRoutine(Scores scores)
         users.push_back(score.userId);
     Log::Info("Fetrching user profiles!");
     std::function<void(const std::vector<LeaderboardUser>&)> keep =
-        [self = Ref<LeaderboardUIController>(*this)](const std::vector<LeaderboardUser>& profiles) {
-            if (self) {
+        [self = Ref<LeaderboardUIController>(*this),
+         request = ++lastRequest](const std::vector<LeaderboardUser>& profiles) {
+            if (self && self->lastRequest == request) { // a late answer names the players of other rows
                 self->userProfiles = profiles;
                 self->userNamesFetched = true;
             }

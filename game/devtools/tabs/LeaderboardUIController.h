@@ -43,6 +43,7 @@ private:
     std::vector<Engine::Ref<LeaderboardListing>> listings;
     Engine::RoutineHandle updateRoutine;
     bool isUpdating = false, userNamesFetched = false;
+    int lastRequest = 0; // for names
     std::vector<LeaderboardUser> userProfiles;
     std::string localUserID;
 };

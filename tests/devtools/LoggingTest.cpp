@@ -91,13 +91,21 @@ TEST_F(LoggingTest, EntriesOfSeveralThreadsNeverMix)
 
 TEST_F(LoggingTest, AnEntryThatCannotBeWrittenSaysSoOnce)
 {
-    world.AddObject("Log").AddComponent<LogUtil>();
+    SceneObject& object = world.AddObject("Log");
+    object.AddComponent<LogUtil>();
     std::filesystem::remove(folder.Path() + "/log.txt");
     std::filesystem::create_directory(folder.Path() + "/log.txt");
     const Heard complaints("FAILED TO LOG!");
     Log::Info("one");
     Log::Info("two");
     EXPECT_EQ(complaints.count, 2);
+    object.Destroy();
+
+    std::filesystem::create_directory(folder.Path() + "/logs");
+    std::filesystem::create_symlink("/dev/full", folder.Path() + "/logs/serverlog.txt");
+    world.AddObject("Server's log").AddComponent<Logger>();
+    Log::Info(std::string(20000, 'x')); // more than is kept back until the end
+    EXPECT_EQ(complaints.count, 3);
 }
 
 TEST_F(LoggingTest, TheServersLogIsWrittenWhenItEnds)
@@ -142,6 +150,6 @@ TEST_F(LoggingTest, MailNeverLeavesInClear)
     EXPECT_EQ(complaints.count, 2);
     const std::string received = server.Received();
     EXPECT_NE(received.find("EHLO"), received.npos) << received;
-    for (const char* word : {"AUTH", "MAIL FROM", "example.org", "the body"})
+    for (const char* word : {"AUTH", "MAIL FROM", "DATA", "example.org"})
         EXPECT_EQ(received.find(word), received.npos) << received;
 }

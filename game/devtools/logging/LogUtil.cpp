@@ -3,6 +3,7 @@
 #include "engine/files/Files.h"
 #include "engine/log/Log.h"
 #include "engine/log/Trace.h"
+#include "game/online/save/Base64.h"
 
 #include <cerrno>
 #include <cstring>
@@ -24,7 +25,7 @@ std::string Setting(const char* name)
     return value ? value : "";
 }
 
-// What stands in a header must not begin another one.
+// An address must not begin another header.
 std::string OneLine(std::string text)
 {
     std::erase_if(text, [](char c) { return c == '\r' || c == '\n'; });
@@ -45,16 +46,13 @@ size_t Read(char* buffer, size_t size, size_t count, void* from)
     return part;
 }
 
-// Lines end as mail wants it.
-std::string WithLineEnds(const std::string& text)
+// Mail carries plain ASCII in short lines. A log is neither.
+std::string Encoded(std::string_view text)
 {
-    std::string result;
-    for (const char c : text)
-        if (c == '\n')
-            result += "\r\n";
-        else if (c != '\r')
-            result += c;
-    return result;
+    std::string lines;
+    for (; !text.empty(); text.remove_prefix(std::min<size_t>(57, text.size())))
+        lines += Base64::Encode(text.substr(0, 57)) + "\r\n";
+    return lines;
 }
 
 void Send(const std::string& body, const std::string& subject)
@@ -64,8 +62,11 @@ void Send(const std::string& body, const std::string& subject)
     const std::string host = Setting("TOVAK_MAIL_HOST");
     if (sender.empty() || recipient.empty() || host.empty())
         throw std::runtime_error("a mail needs TOVAK_MAIL_HOST, TOVAK_MAIL_SENDER and TOVAK_MAIL_RECIPIENT");
-    Letter letter{"From: <" + sender + ">\r\nTo: <" + recipient + ">\r\nSubject: " + OneLine(subject) +
-                  "\r\nContent-Type: text/plain; charset=utf-8\r\n\r\n" + WithLineEnds(body)};
+    Letter letter{"From: <" + sender + ">\r\nTo: <" + recipient + ">\r\nSubject: =?utf-8?B?" +
+                  Base64::Encode(subject) +
+                  "?=\r\nMIME-Version: 1.0\r\nContent-Type: text/plain; charset=utf-8\r\n"
+                  "Content-Transfer-Encoding: base64\r\n\r\n" +
+                  Encoded(body)};
     const std::unique_ptr<CURL, void (*)(CURL*)> curl(curl_easy_init(), curl_easy_cleanup);
     const std::unique_ptr<curl_slist, void (*)(curl_slist*)> recipients(
         curl_slist_append(nullptr, ("<" + recipient + ">").c_str()), curl_slist_free_all);

@@ -45,8 +45,16 @@ void Logger::OnLogMessageRecieved(const std::string& condition, const std::strin
 
 void Logger::WriteToFile(const std::vector<std::string>& lines)
 {
+    if (isReporting)
+        return;
     for (const std::string& line : lines)
         sw << line << '\n';
+    if (sw)
+        return;
+    sw.clear(); // the disk may have room again later
+    isReporting = true;
+    Log::Error("FAILED TO LOG!");
+    isReporting = false;
 }
 
 void Logger::OnDestroyed()

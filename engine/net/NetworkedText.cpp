@@ -1,16 +1,25 @@
 #include "engine/net/NetworkedText.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace Engine {
 
 namespace {
 
-constexpr uint32_t Unreadable = 0xFFFD, Last = 0x10FFFF;
+constexpr uint32_t Unreadable = 0xFFFD;
 
+// Other peers write these texts, and they go into screens and logs: what breaks lines or turns the writing
+// around has no place in them.
 bool IsCharacter(uint32_t character)
 {
-    return character <= Last && !(character >= 0xD800 && character < 0xE000);
+    constexpr std::pair<uint32_t, uint32_t> Refused[] = {
+        {0, 0x1F},        {0x7F, 0x9F},     {0x2028, 0x202E},
+        {0x2066, 0x2069}, {0xD800, 0xDFFF}, {0x110000, ~0u}, // no characters at all
+    };
+    return std::ranges::none_of(Refused, [character](const auto& range) {
+        return character >= range.first && character <= range.second;
+    });
 }
 
 uint32_t TakeCharacter(std::string_view& text)
@@ -18,7 +27,7 @@ uint32_t TakeCharacter(std::string_view& text)
     const auto first = static_cast<uint8_t>(text.front());
     text.remove_prefix(1);
     if (first < 0x80)
-        return first;
+        return IsCharacter(first) ? first : Unreadable;
     const int more = first >= 0xF0 && first < 0xF8   ? 3
                      : first >= 0xE0 && first < 0xF0 ? 2
                      : first >= 0xC0 && first < 0xE0 ? 1

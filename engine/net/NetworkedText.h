@@ -7,8 +7,8 @@
 
 namespace Engine {
 
-// Writes the first `capacity` characters of a text, and zeros behind them; what isn't UTF-8 becomes
-// U+FFFD.
+// Writes the first `capacity` characters of a text, and zeros behind them; what isn't UTF-8, or
+// controls more than it says, as a line break does, becomes U+FFFD.
 void WriteCharacters(std::string_view text, uint32_t* characters, size_t capacity);
 std::string ReadCharacters(const uint32_t* characters, size_t capacity);
 

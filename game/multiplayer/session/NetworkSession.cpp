@@ -62,7 +62,9 @@ void NetworkSession::Register(PlayerRef newPlayerRef, std::string displayName, u
     const PlayerRef player = runner.Sender();
     if (newPlayerRef != player)
         return;
-    Log::Info("Add player RPC " + displayName + " rank " + std::to_string(rank) + " pl " + player.Text());
+    NetworkPlayerData data{displayName, 0, rank};
+    Log::Info("Add player RPC " + data.UserName.Text() + " rank " + std::to_string(rank) + " pl " +
+              player.Text());
     const auto known = PlayerList.Find(player);
     const std::string proven = runner.PlayerId(player);
     const bool isOther = !backendId.empty() && !proven.empty() && backendId != proven;
@@ -77,10 +79,11 @@ void NetworkSession::Register(PlayerRef newPlayerRef, std::string displayName, u
         titleIds.emplace(player, titleId);
     }
     const size_t number = PlayerList.Size();
-    const uint8_t team = known         ? known->Team
-                         : isFullLocal ? gameModeConfig->GetTeam(static_cast<int>(number))
-                                       : uint8_t{0};
-    PlayerList.Set(player, {displayName, team, rank});
+    if (known)
+        data.Team = known->Team;
+    else if (isFullLocal)
+        data.Team = gameModeConfig->GetTeam(static_cast<int>(number));
+    PlayerList.Set(player, data);
     UpdateCount();
     if (PlayerCount >= MaxPlayerCount)
         IsFull = true;

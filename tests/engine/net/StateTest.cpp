@@ -113,9 +113,16 @@ TEST(StateTest, TextsAreCutByCharacters)
 {
     using Short = NetworkedText<4>;
     const std::pair<std::string, std::string> cases[] = {
-        {"", ""},          {"Dazu", "Dazu"},           {"Dazu!", "Dazu"},
-        {"Zoë Ö", "Zoë "}, {"日本語だよ", "日本語だ"}, {"🐕🐕🐕🐕🐕", "🐕🐕🐕🐕"},
-        {"a\xFFz", "a�z"}, {"\xE6\x97", "�"},
+        {"", ""},
+        {"Dazu", "Dazu"},
+        {"Dazu!", "Dazu"},
+        {"Zoë Ö", "Zoë "},
+        {"日本語だよ", "日本語だ"},
+        {"🐕🐕🐕🐕🐕", "🐕🐕🐕🐕"},
+        {"a\xFFz", "a�z"},
+        {"\xE6\x97", "�"},
+        {"a\n\x1B\u0085z", "a���"},
+        {"\u202Eab", "�ab"},
     };
     for (const auto& [text, kept] : cases)
         EXPECT_EQ(Short(text).Text(), kept);

@@ -185,23 +185,23 @@ TEST_F(Arenas, PropsHaveNumbersOfTheirOwn)
     });
 }
 
-TEST_F(Arenas, TheLastDeathZoneLeavesNoSafeGround)
+TEST_F(Arenas, NobodyStartsInTheFirstDeathZoneAndTheLastLeavesNoSafeGround)
 {
     ForEach([](World& world, const GameModeConfig& mode) {
         if (mode.GamePlayManagerPrefabs.empty())
             return;
+        const auto zones =
+            mode.GamePlayManagerPrefabs[0]->Instantiate().FindAllInChildren<NetworkDeathZone>();
+        const auto isIn = [](const NetworkDeathZone* zone, Vec3 place) {
+            return std::ranges::any_of(zone->Object().FindAllInChildren<Collider>(), [place](auto* volume) {
+                return volume->GetShape().Overlaps(Shape::Sphere(place + Up, Width));
+            });
+        };
+        for (const PlayerSpawnPoint* point : world.FindAll<PlayerSpawnPoint>())
+            EXPECT_FALSE(isIn(zones.front(), point->GetWorldPosition())) << point->Object().Name();
         const Ground ground(world.Find<PlayerSpawnPoint>()->GetWorldPosition());
-        std::vector<const Collider*> volumes;
-        for (const NetworkDeathZone* zone :
-             mode.GamePlayManagerPrefabs[0]->Instantiate().FindAllInChildren<NetworkDeathZone>())
-            for (const Collider* volume : zone->Object().FindAllInChildren<Collider>())
-                volumes.push_back(volume);
         for (const auto& cell : ground.reached)
-            EXPECT_TRUE(std::any_of(volumes.begin(), volumes.end(),
-                                    [&cell](const Collider* volume) {
-                                        return volume->GetShape().Overlaps(
-                                            Shape::Sphere(Ground::At(cell) + Up, Width));
-                                    }))
+            EXPECT_TRUE(std::ranges::any_of(zones, [&](auto* zone) { return isIn(zone, Ground::At(cell)); }))
                 << cell.first / 2 << " " << cell.second / 2;
     });
 }

@@ -26,7 +26,7 @@ public:
     using Rewards = std::vector<std::shared_ptr<Reward>>;
     enum class Failure
     {
-        SEARCHING, // no match may be looked for now
+        SEARCHING, // no match may be looked for now, or none was found
         JOINING,   // the match can't be entered
         IN_ROOM    // the match broke off before it began
     };

@@ -172,9 +172,7 @@ void SearchingMultiplayerState::OnMatchFound(const std::string& sessionName)
 void SearchingMultiplayerState::OnMatchError(const std::string& error)
 {
     Log::Info("Failed to find match " + error);
-    if (waitingServer)
-        Screens().TellFailure(IMatchScreens::Failure::IN_ROOM);
-    stateMachine.ChangeState(MultiplayerStateType::IDLE);
+    GiveUp(waitingServer ? IMatchScreens::Failure::IN_ROOM : IMatchScreens::Failure::SEARCHING);
 }
 
 void SearchingMultiplayerState::StartGame(StartMode mode, const std::string& sessionName)

@@ -163,6 +163,7 @@ TEST(MatchFlowTest, TooFewPlayersGoHome)
     ASSERT_TRUE(seconds);
     EXPECT_LT(*seconds, 7);
     EXPECT_TRUE(match.Server().IsOver());
+    EXPECT_EQ(match.Player(1).told, std::vector{IMatchScreens::Failure::IN_ROOM});
 }
 
 TEST(MatchFlowTest, ADeadServerLetsEverybodyGo)
@@ -172,6 +173,7 @@ TEST(MatchFlowTest, ADeadServerLetsEverybodyGo)
         ASSERT_TRUE(match.Until([&] { return match.Player(1).State() == phase; }, 20));
         Crash(match.Server());
         EXPECT_TRUE(match.Until([&] { return match.Player(1).IsOver() && match.Player(2).IsOver(); }, 15));
+        EXPECT_EQ(match.Player(1).told, std::vector{IMatchScreens::Failure::IN_ROOM});
     }
 }
 

@@ -11,6 +11,7 @@
 #include "game/items/containers/ContainerInventoryService.h"
 #include "game/liveops/StatsService.h"
 #include "game/multiplayer/host/MatchFlow.h"
+#include "game/multiplayer/host/NoScreens.h"
 #include "game/multiplayer/rules/GameModeConfig.h"
 #include "game/multiplayer/rules/NetworkInGameManager.h"
 #include "tests/common/SourceFolder.h"
@@ -34,7 +35,8 @@ public:
         std::shared_ptr<StatsService> stats;
         std::function<void()> beforeFrame = [] {}, afterFrame = [] {};
         std::optional<PlayerResultData> result; // also when the match is gone
-        bool fights = false, sleeps = false;    // who sleeps has no frames, as a program that hangs
+        std::vector<IMatchScreens::Failure> told;
+        bool fights = false, sleeps = false; // who sleeps has no frames, as a program that hangs
 
         MultiplayerStateType State() const { return flow->State(); }
         bool IsOver() const { return flow->IsOver(); }
@@ -92,6 +94,7 @@ public:
         auto entrance = std::make_shared<Door>(std::move(line));
         peer.flow = MatchFlow::Begin(Engine::Content::Get<GameModeConfig>(mode_), std::move(start),
                                      longestWait_, [entrance] { return entrance; });
+        ServiceProvider::AddOrReplaceService<IMatchScreens>(std::make_shared<Screens>(peer.told));
         ServiceProvider::AddOrReplaceService<IInputService>(peer.thumbs);
         ServiceProvider::AddOrReplaceService<IStatsService>(peer.stats = std::make_shared<StatsService>());
         ServiceProvider::AddOrReplaceService<INotificationService>(std::make_shared<NotificationService>());
@@ -138,6 +141,12 @@ public:
     }
 
 private:
+    struct Screens : NoScreens
+    {
+        explicit Screens(std::vector<Failure>& told) : told(told) {}
+        void TellFailure(Failure failure) override { told.push_back(failure); }
+        std::vector<Failure>& told;
+    };
     // Knows the players as "1", "2" and so on, in the order in which they come.
     class Door : public Engine::Entrance
     {

@@ -45,11 +45,12 @@ void WaterDrawing::Follow(Visuals& visuals)
         const Transform& object = water->GetTransform();
         const Vec2 half = water->size * Vec2(object.Scale().x, object.Scale().z) * 0.5f;
         const Vec3 right = object.Right() * half.x, forward = object.Forward() * half.y;
+        const Vec2 banks(water->openSides ? 1e4f : half.x, half.y);
         auto& quad = quads.emplace_back();
         constexpr Vec2 Corners[] = {{-1, -1}, {1, -1}, {1, 1}, {-1, 1}};
         for (size_t i = 0; i < 4; ++i)
             quad[i] = {object.Position() + right * Corners[i].x + forward * Corners[i].y,
-                       {Corners[i] * half, half},
+                       {Corners[i] * half, banks},
                        {water->round ? 1 : 0, water->waves, 0, 0},
                        Packed(water->color),
                        0};

@@ -8,7 +8,7 @@ const RegisterComponent<WaterSurface> registration("WaterSurface");
 
 void WaterSurface::Describe(Fields& f)
 {
-    f("size", size)("round", round)("color", color)("waves", waves);
+    f("size", size)("round", round)("openSides", openSides)("color", color)("waves", waves);
 }
 
 } // namespace Engine

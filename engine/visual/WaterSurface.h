@@ -11,6 +11,7 @@ class WaterSurface : public Seen<WaterSurface>
 public:
     Vec2 size{10}; // metres along x and z
     bool round = false;
+    bool openSides = false; // goes on to the left and right: no foam there
     Color color{0.16f, 0.62f, 0.78f, 0.82f};
     float waves = 1;
 

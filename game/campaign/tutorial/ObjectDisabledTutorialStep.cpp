@@ -3,6 +3,7 @@
 #include "engine/content/Fields.h"
 #include "engine/log/Log.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Rect.h"
 #include "game/campaign/ITutorialService.h"
 #include "game/campaign/tutorial/TutorialStepInfo.h"
 #include "game/core/ServiceProvider.h"
@@ -51,8 +52,15 @@ Routine ObjectDisabledTutorialStep::ShowWhenReady()
         co_await NextFrame();
     auto& screen = ServiceProvider::GetService<ITutorialUIService>();
     screen.ShowBlackBackground();
-    while (TargetButton && !Utils::IsButtonInteractable(*TargetButton))
+    // A screen that still opens moves and grows: what is lifted then would stay too small.
+    Area before;
+    while (TargetButton) {
+        const Area now = TargetButton->Find<Rect>()->ScreenArea();
+        if (now == before && Utils::IsButtonInteractable(*TargetButton))
+            break;
+        before = now;
         co_await NextFrame();
+    }
     if (TargetButton)
         screen.ShowObjectStep(*this);
 }

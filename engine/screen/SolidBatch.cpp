@@ -13,10 +13,9 @@ namespace Engine {
 SolidInstance SolidInstance::From(const Solid& solid, FormMeshes::Kind mesh)
 {
     const Form& form = solid.GetForm();
-    const Transform& object = solid.GetTransform();
+    const auto [position, rotation, scale] = solid.DrawnPlace();
     const Vec3 half = form.size * 0.5f;
-    const Vec3 scale = object.Scale();
-    const glm::mat3 turned = glm::mat3_cast(object.Rotation());
+    const glm::mat3 turned = glm::mat3_cast(rotation);
     const glm::mat3 inner = glm::mat3_cast(form.turn);
     glm::mat3 matrix;
     for (int i = 0; i < 3; ++i)
@@ -24,7 +23,7 @@ SolidInstance SolidInstance::From(const Solid& solid, FormMeshes::Kind mesh)
     Vec3 at = form.at;
     if (form.kind == FormKind::Ground)
         at.y -= half.y;
-    const Vec3 middle = object.Position() + turned * (scale * at);
+    const Vec3 middle = position + turned * (scale * at);
 
     SolidInstance made;
     for (int row = 0; row < 3; ++row)

@@ -59,6 +59,12 @@ void Model::SetOpacity(float opacity)
     ApplyLook();
 }
 
+void Model::HoldStill(float seconds)
+{
+    for (Solid* solid : Object().FindAllInChildren<Solid>())
+        solid->HoldStill(seconds);
+}
+
 void Model::Dress()
 {
     for (const Ref<Solid>& solid : dressed_)

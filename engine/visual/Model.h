@@ -28,6 +28,9 @@ public:
     void SetTint(Color color) override { SetFlash(color); }
     void SetOutline(Color color); // alpha 0 draws none
     void SetOpacity(float opacity);
+    // All that is seen on and below its object, other models too, stands as it is for so long in game
+    // time. Nothing but the picture does.
+    void HoldStill(float seconds);
     float Opacity() const { return look_.visible ? look_.opacity : 0; }
 
     // Width, height and depth around all solids along the object's own axes, its scale included.

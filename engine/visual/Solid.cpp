@@ -56,6 +56,20 @@ void Solid::SetLook(const Look& look)
     Repaint();
 }
 
+Solid::Place Solid::DrawnPlace() const
+{
+    if (held_ && GetWorld().GetTime().Game() < heldUntil_)
+        return *held_;
+    const Transform& object = GetTransform();
+    return {object.Position(), object.Rotation(), object.Scale()};
+}
+
+void Solid::HoldStill(float seconds)
+{
+    held_ = std::make_unique<Place>(DrawnPlace());
+    heldUntil_ = GetWorld().GetTime().Game() + seconds;
+}
+
 void Solid::Repaint()
 {
     if (isScenery_ && IsActiveAndEnabled())

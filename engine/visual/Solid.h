@@ -4,6 +4,7 @@
 #include "engine/scene/Component.h"
 
 #include <cstdint>
+#include <memory>
 #include <string>
 
 namespace Engine {
@@ -80,6 +81,16 @@ public:
     const Look& GetLook() const { return look_; }
     void SetLook(const Look& look);
 
+    // Where it is drawn: at its object, unless it is held.
+    struct Place
+    {
+        Vec3 position{0};
+        Quat rotation = NoRotation;
+        Vec3 scale{1};
+    };
+    Place DrawnPlace() const;
+    void HoldStill(float seconds); // drawn where it is now, wherever its object goes
+
     void OnEnabled() override;
     void OnDisabled() override;
     void Describe(Fields& fields) override;
@@ -90,7 +101,9 @@ private:
 
     Form form_;
     Look look_;
-    size_t place_ = 0; // among the Visuals
+    size_t place_ = 0;            // among the Visuals
+    std::unique_ptr<Place> held_; // from the first time on
+    double heldUntil_ = 0;        // in game time
     bool castsShadow_ = true;
     bool isScenery_ = false;
 };

@@ -157,3 +157,18 @@ TEST_F(VisualTest, AModelWearsMeshesAndMaterials)
     model.SetEnabled(false);
     EXPECT_FALSE(head.Find<Solid>()->GetLook().visible);
 }
+
+TEST_F(VisualTest, AHeldModelIsDrawnWhereItStoodAWhile)
+{
+    SceneObject& figure = world.AddObject("Figure");
+    auto& model = figure.AddComponent<Model>();
+    SceneObject& hand = figure.AddChild("Hand");
+    const auto& glove = hand.AddComponent<Solid>();
+    model.HoldStill(0.05f);
+    hand.SetPosition({0, 3, 0});
+    Frames(2);
+    ExpectNear(glove.DrawnPlace().position, Vec3(0));
+    ExpectNear(hand.Position(), {0, 3, 0});
+    Frames(2);
+    ExpectNear(glove.DrawnPlace().position, {0, 3, 0});
+}

@@ -11,6 +11,7 @@
 #include "game/combat/aim/TargetIndicator.h"
 #include "game/combat/clips/AnimConstants.h"
 #include "game/combat/clips/IAnimEventPlayer.h"
+#include "game/combat/looks/HeavyHit.h"
 #include "game/combat/looks/ParticleSystemHandler.h"
 #include "game/core/IMasterManagerService.h"
 #include "game/core/ServiceProvider.h"
@@ -40,7 +41,7 @@ PlayerAttackController::~PlayerAttackController() = default;
 void PlayerAttackController::Describe(Fields& f)
 {
     BaseAttackController::Describe(f);
-    f("heavyHitFeedbacks", heavyHitFeedbacks);
+    f("heavyHit", heavyHit);
     f("onAttackMissFeedbacks", onAttackMissFeedbacks)("maxAttacksQueue", maxAttacksQueue);
     f("attackHitAudioSource", attackHitAudioSource)("unarmedAttackHitClips", unarmedAttackHitClips);
     f("unarmedAttackMissClips", unarmedAttackMissClips)("meleeAttackHitClips", meleeAttackHitClips);

@@ -21,6 +21,7 @@ struct Contact;
 
 namespace Tovak {
 
+class HeavyHit;
 class IAnimEventPlayer;
 class ITimersManager;
 class ParticleSystemHandler;
@@ -87,7 +88,6 @@ private:
     void OnMeleeAttackExit();
     void StopComboWait();
     Engine::Routine ComboInputDelay();
-    void ShowHeavyHit(const IAttackable& target);
     std::shared_ptr<Engine::Sound> GetAttackHitClip(int step, bool hit,
                                                     WeaponType weaponType) const; // or none
 
@@ -109,7 +109,7 @@ private:
 
     Engine::Ref<Engine::FeedbackSequence> onAttackMissFeedbacks;
     // For a combination's last blow, a lucky hit and a knock-out.
-    Engine::Ref<Engine::FeedbackSequence> heavyHitFeedbacks;
+    Engine::Ref<HeavyHit> heavyHit;
     int maxAttacksQueue = 4;
     Engine::Ref<Engine::AudioSource> attackHitAudioSource;
     Clips unarmedAttackHitClips, unarmedAttackMissClips, meleeAttackHitClips, meleeAttackMissClips;

@@ -5,6 +5,7 @@
 #include "game/combat/attack/PlayerAttackController.h"
 #include "game/combat/clips/AnimConstants.h"
 #include "game/combat/clips/IAnimEventPlayer.h"
+#include "game/combat/looks/HeavyHit.h"
 #include "game/combat/looks/ParticleSystemHandler.h"
 #include "game/items/bonuses/IBonusManager.h"
 #include "game/items/data/WeaponData.h"
@@ -93,22 +94,13 @@ void PlayerAttackController::OnAttackHit(const Targets& targetsBuffer, int count
     for (const auto& target : targets)
         if (target)
             Hit(*target, damage, weapon);
-    const IAttackable* heavilyHit = nullptr; // one is enough: shocks of the camera add up
     for (const auto& target : targets) {
         if (!target)
             continue;
         onHitParticlesPool->RequestObj(target->HitParticlesTransform().Position()).Play();
-        if (comboCount == LastBlow || target->IsDead())
-            heavilyHit = target.Get();
+        if (heavyHit && (comboCount == LastBlow || target->IsDead()))
+            heavyHit->Show(target->transform(), true);
     }
-    if (heavilyHit)
-        ShowHeavyHit(*heavilyHit);
-}
-
-void PlayerAttackController::ShowHeavyHit(const IAttackable& target)
-{
-    if (heavyHitFeedbacks)
-        heavyHitFeedbacks->Play(target.GetWorldPosition());
 }
 
 } // namespace Tovak

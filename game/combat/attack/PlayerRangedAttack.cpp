@@ -5,6 +5,7 @@
 #include "game/combat/attack/PlayerAttackController.h"
 #include "game/combat/clips/AnimConstants.h"
 #include "game/combat/clips/IAnimEventPlayer.h"
+#include "game/combat/looks/HeavyHit.h"
 #include "game/combat/looks/ParticleSystemHandler.h"
 #include "game/items/bonuses/IBonusManager.h"
 #include "game/items/data/WeaponData.h"
@@ -62,8 +63,8 @@ void PlayerAttackController::DoDamageRanged(IAttackable& target, std::optional<V
     }
     const Ref<IAttackable> standing = target;
     target.TakeDamage(damage, direction.value_or(Vec3(0)), data.SubType, attackable->Team());
-    if (standing && (isLucky || standing->IsDead()))
-        ShowHeavyHit(*standing);
+    if (heavyHit && standing && (isLucky || standing->IsDead()))
+        heavyHit->Show(standing->transform(), false);
     if (standing && !data.effects.empty())
         standing->TakeEffects(data.effects);
 }

@@ -10,6 +10,7 @@
 #include "engine/visual/Model.h"
 #include "game/combat/clips/AnimConstants.h"
 #include "game/combat/looks/HPBarController.h"
+#include "game/combat/looks/HeavyHit.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/events/CombatEvents.h"
 #include "game/core/stats/IStatsService.h"
@@ -19,6 +20,7 @@
 #include "game/items/inventory/Inventory.h"
 #include "game/items/owned/Hero.h"
 #include "game/multiplayer/avatar/body/AttackablesTracker.h"
+#include "game/multiplayer/avatar/weapons/NetworkAttackController.h"
 #include "game/multiplayer/avatar/weapons/NetworkInventoryAdapter.h"
 #include "game/multiplayer/rules/KillsManager.h"
 #include "game/ui/screens/hud/IInGameUIService.h"
@@ -51,6 +53,7 @@ void NetworkPlayerAttackable::Describe(Fields& f)
     f("maxHitPointsDefault", maxHitPointsDefault)("onTakeDamageFeedbacks", onTakeDamageFeedbacks);
     f("onDeathFeedbacks", onDeathFeedbacks)("onMeleeHitFeedbacks", onMeleeHitFeedbacks);
     f("onFloatingTextFeedbacks", onFloatingTextFeedbacks)("onOwnHitFeedbacks", onOwnHitFeedbacks);
+    f("heavyHit", heavyHit);
     f("circleIndicatorRenderer", circleIndicatorRenderer)("allyCircleColor", allyCircleColor);
     f("enemyCircleColor", enemyCircleColor)("outline", outline);
     f("allyOutlineFillColor", allyOutlineFillColor)("enemyOutlineFillColor", enemyOutlineFillColor);
@@ -204,10 +207,12 @@ void NetworkPlayerAttackable::Play(const Ref<FeedbackSequence>& feedbacks, float
 void NetworkPlayerAttackable::ProcessHitData(const HitData& hit)
 {
     ++hitsProcessedCount;
-    if (hit.Weapon() == WeaponSubType::UNARMED || hit.Weapon() == WeaponSubType::MELEE)
+    if (hit.IsByHand())
         Play(onMeleeHitFeedbacks);
     if (HasInputAuthority())
         Play(onOwnHitFeedbacks);
+    if (IsSeen())
+        ShowHeavyHit(hit);
     ReportDamage(hit);
     Play(onFloatingTextFeedbacks, static_cast<float>(hit.Damage));
     if (hitPoints > 0) {
@@ -215,6 +220,19 @@ void NetworkPlayerAttackable::ProcessHitData(const HitData& hit)
         InvokeOnHit(hit.GetDirection(), false);
     } else if (!std::exchange(deathIsShown, true)) // not for each pellet of a volley
         ShowDeath();
+}
+
+// Only the two whom it is about feel it. Which hits were lucky, the server alone knows.
+void NetworkPlayerAttackable::ShowHeavyHit(const HitData& hit) const
+{
+    const NetworkPlayerAttackable* own = localPlayers.Get().Get();
+    const bool isAttacker = hit.killerRef == GetRunner().LocalPlayer();
+    if (!own || !own->heavyHit || !(isAttacker || own == this))
+        return;
+    const auto* attacks = isAttacker && hit.IsByHand() ? own->Find<NetworkAttackController>() : nullptr;
+    const bool isKnockOut = hitPoints <= 0 && !deathIsShown;
+    if (isKnockOut || (attacks && attacks->ComboCount() == NetworkAttackController::LastBlow))
+        own->heavyHit->Show(Object(), hit.IsByHand());
 }
 
 void NetworkPlayerAttackable::ReportDamage(const HitData& hit) const

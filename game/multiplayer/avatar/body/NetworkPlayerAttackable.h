@@ -18,6 +18,7 @@ class Model;
 namespace Tovak {
 
 class HPBarController;
+class HeavyHit;
 class IBonusManager;
 struct BonusContainer;
 
@@ -50,6 +51,10 @@ public:
         HitData(int damage, Engine::PlayerRef killer, Engine::Vec3 direction, WeaponSubType weapon);
         Engine::Vec3 GetDirection() const;
         WeaponSubType Weapon() const { return static_cast<WeaponSubType>(WeaponTypeByte); }
+        bool IsByHand() const
+        {
+            return Weapon() == WeaponSubType::UNARMED || Weapon() == WeaponSubType::MELEE;
+        }
     };
     Engine::Networked<uint8_t> guid{this, "GUID", &NetworkPlayerAttackable::OnAutoAimTargetGUIDChanged};
     Engine::Networked<int32_t> currentMaxHitPoints{this, "CurrentMaxHitPoints",
@@ -114,6 +119,7 @@ private:
     void OnBonusUpdated(const BonusContainer& bonus);
     void ReportKill(const HitData& hit) const;
     void ReportDamage(const HitData& hit) const;
+    void ShowHeavyHit(const HitData& hit) const;
     void ShowDeath();
     void ShowSide(); // whether he is the player's friend
     void ShowBar(bool show) const;
@@ -127,6 +133,7 @@ private:
     int maxHitPointsDefault = 100;
     Engine::Ref<Engine::FeedbackSequence> onDeathFeedbacks, onFloatingTextFeedbacks;
     Engine::Ref<Engine::FeedbackSequence> onOwnHitFeedbacks; // for who is hit alone
+    Engine::Ref<HeavyHit> heavyHit;                          // for him and who struck
     Engine::Ref<Engine::GroundMarker> circleIndicatorRenderer;
     Engine::Ref<Engine::Model> outline;
     Engine::Color allyCircleColor{0.55f, 0.9f, 1, 0.85f}, enemyCircleColor{1, 0.6f, 0.2f, 0.85f};

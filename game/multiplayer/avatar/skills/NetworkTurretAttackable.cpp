@@ -26,7 +26,7 @@ protected:
     void ProcessHitData(const HitData& hit) override
     {
         ++hitsProcessedCount;
-        if (hit.Weapon() == WeaponSubType::UNARMED || hit.Weapon() == WeaponSubType::MELEE)
+        if (hit.IsByHand())
             Play(onMeleeHitFeedbacks);
         if (hitPoints > 0) {
             deathIsTold = false;

@@ -38,6 +38,8 @@ class WeaponData;
 class NetworkAttackController : public Engine::NetworkBehaviour, public IActivatable, public IRespawnable
 {
 public:
+    static constexpr int LastBlow = 3; // of a combination
+
     // In the order of their life
     void OnCreated() override;
     void OnSpawned() override;

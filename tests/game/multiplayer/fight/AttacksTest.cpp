@@ -1,3 +1,4 @@
+#include "engine/feedback/FeedbackSequence.h"
 #include "engine/net/Hitbox.h"
 #include "game/items/data/WeaponData.h"
 #include "game/items/inventory/EquipedWeaponSlot.h"
@@ -53,6 +54,43 @@ TEST_F(AttacksTest, QueuedSwingsMakeAComboOnBothSides)
     frames(30);
     EXPECT_EQ(here.back(), 0);
     EXPECT_EQ(there, here);
+}
+
+TEST_F(AttacksTest, HeavyBlowsAreFeltByTheTwoWhomTheyConcern)
+{
+    Fighters fight(3, {.weapons = {{Slugger, 0}}});
+    fight.Place(1, Vec3(0), Right);
+    fight.Place(2, {1.2f, 0, 0});
+    fight.Place(3, {0, 0, 3});
+    fight.match.Frames(30);
+    std::array<int, 4> felt{};
+    std::array<bool, 4> feels{};
+    const auto frames = [&](int count) {
+        for (; count > 0; --count) {
+            fight.match.Frames(1);
+            for (uint32_t player = 1; player <= 3; ++player) {
+                const auto* shock = fight.OwnAvatar(player).FindChild("HeavyHit")->Find<FeedbackSequence>();
+                const bool before = std::exchange(feels[player], shock->IsPlaying());
+                felt[player] += feels[player] && !before;
+            }
+        }
+    };
+    for (int i = 0; i < 4; ++i) {
+        fight.FingersOf(1).Attack({1, 0});
+        frames(4);
+    }
+    frames(160);
+    ASSERT_LT(fight.HitPoints(2), 100);
+    ASSERT_GT(fight.HitPoints(2), 0);
+    EXPECT_EQ(felt, (std::array{0, 1, 0, 0})) << "the last blow of the combination";
+
+    frames(60);
+    for (int i = 0; i < 20 && fight.HitPoints(2) > 0; ++i) {
+        fight.FingersOf(1).Attack({1, 0});
+        frames(90);
+    }
+    ASSERT_LE(fight.HitPoints(2), 0);
+    EXPECT_EQ(felt, (std::array{0, 2, 1, 0})) << "the knock-out";
 }
 
 TEST_F(AttacksTest, ARollClearsTheSwingsThatWaitAndStartsAfterTheRunningOne)

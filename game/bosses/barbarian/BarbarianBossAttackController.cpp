@@ -181,18 +181,13 @@ void BarbarianBossAttackController::StopAgent()
     agent->SetVelocity(Vec3(0));
 }
 
-void BarbarianBossAttackController::OnBossDeath()
+void BarbarianBossAttackController::ShowSigns(bool shown)
 {
-    BossAttackController::OnBossDeath();
-    HideSigns();
-}
-
-void BarbarianBossAttackController::HideSigns()
-{
-    for (const auto& indicator : {swingTargetIndicator, smashTargetIndicator, chargeTargetIndicator,
-                                  whirlwindTargetIndicator, logThrowTargetIndicator})
-        if (indicator)
-            indicator->SetActive(false);
+    BossAttackController::ShowSigns(shown);
+    if (shown)
+        return;
+    if (whirlwindTargetIndicator) // it goes with him
+        whirlwindTargetIndicator->SetActive(false);
     for (const auto& effect : {smashVFX, chargeVFX, logThrowVFX})
         if (effect)
             effect->Stop();

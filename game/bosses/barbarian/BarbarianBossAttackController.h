@@ -28,7 +28,7 @@ public:
     void OnApplyNormalAttack() override;
     void OnApplyHeavyAttack() override;
     void StartCoolDowns(const std::vector<AttackType>& attackTypes) override;
-    void OnBossDeath() override;
+    void ShowSigns(bool shown) override;
 
 protected:
     void OnWeaponEquiped(Weapon& weapon) override;
@@ -43,7 +43,6 @@ protected:
 
 private:
     Engine::Vec3 SmashPoint() const;
-    void HideSigns();
     void StopAgent();
 
     void StartRun();

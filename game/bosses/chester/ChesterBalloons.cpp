@@ -137,14 +137,4 @@ ChesterBossAttackController::BalloonsPool& ChesterBossAttackController::AddBallo
     return *pool;
 }
 
-void ChesterBossAttackController::RemoveBalloons()
-{
-    singleBalloonTargetIndicator->SetActive(false);
-    for (const auto& indicator : massBalloonsTargetIndicators)
-        indicator->SetActive(false);
-    for (const auto& balloon : std::vector(spawnedBalloons))
-        if (balloon)
-            balloon->DestroyBalloon();
-}
-
 } // namespace Tovak

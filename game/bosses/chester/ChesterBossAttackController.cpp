@@ -134,9 +134,16 @@ void ChesterBossAttackController::OnAnimationAboutToExitHeavy()
 void ChesterBossAttackController::OnBossDeath()
 {
     BossAttackController::OnBossDeath();
-    teleportTargetIndicator->SetActive(false);
-    teleportVFX->Stop();
-    RemoveBalloons();
+    for (const auto& balloon : std::vector(spawnedBalloons))
+        if (balloon)
+            balloon->DestroyBalloon();
+}
+
+void ChesterBossAttackController::ShowSigns(bool shown)
+{
+    BossAttackController::ShowSigns(shown);
+    if (!shown)
+        teleportVFX->Stop();
 }
 
 void ChesterBossAttackController::BalloonPrefabData::Describe(Fields& f)

@@ -30,6 +30,7 @@ public:
     void OnApplyHeavyAttack() override;
     void StartCoolDowns(const std::vector<AttackType>& attackTypes) override;
     void OnBossDeath() override;
+    void ShowSigns(bool shown) override;
 
 protected:
     using BossAttackController::CanAttack;
@@ -61,7 +62,6 @@ private:
                       IntRange damageRange);
     ChesterBalloonController& GetBalloonFromPool(BalloonType type);
     BalloonsPool& AddBalloonPool(BalloonType type);
-    void RemoveBalloons();
 
     Engine::Ref<Engine::SceneObject> chesterTransform; // his body, which turns and teleports
     float shrinkingTime = 0.5f;                        // seconds, here and below

@@ -52,9 +52,8 @@ void BossAttackController::OnStart()
 
 void BossAttackController::OnDestroyed()
 {
-    for (const auto& indicator : indicators)
-        if (indicator)
-            indicator->Destroy();
+    if (signs)
+        signs->Destroy();
 }
 
 void BossAttackController::OnWeaponEquiped(Weapon& weapon)
@@ -152,6 +151,13 @@ void BossAttackController::OnBossDeath()
     StopAttackAudio();
     currentAttack.Stop();
     StopFacing();
+    ShowSigns(false);
+}
+
+void BossAttackController::ShowSigns(bool shown)
+{
+    if (signs)
+        signs->SetActive(shown);
 }
 
 void BossAttackController::OnApplyNormalAttack()
@@ -319,9 +325,9 @@ Routine BossAttackController::Cooldown(float* cooldown, float seconds, AttackTyp
 
 SceneObject* BossAttackController::MakeIndicator(const std::shared_ptr<Template>& indicator)
 {
-    SceneObject& made = indicator->Instantiate(nullptr, [](SceneObject& object) { object.SetActive(false); });
-    indicators.emplace_back(made);
-    return &made;
+    if (!signs)
+        signs = GetWorld().AddObject("Signs");
+    return &indicator->Instantiate(signs.Get(), [](SceneObject& object) { object.SetActive(false); });
 }
 
 float BossAttackController::YawOf(Vec3 direction)

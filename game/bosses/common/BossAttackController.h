@@ -38,6 +38,7 @@ public:
     virtual void OnApplyHeavyAttack();
     virtual void StartCoolDowns(const std::vector<AttackType>& attackTypes) = 0;
     virtual void OnBossDeath();
+    virtual void ShowSigns(bool shown); // of his attacks, as long as there is danger
 
 protected:
     using BaseAttackController::CanAttack;
@@ -98,7 +99,7 @@ protected:
     Engine::RoutineHandle lookFollowRoutine;
 
 private:
-    std::vector<Engine::Ref<Engine::SceneObject>> indicators;
+    Engine::Ref<Engine::SceneObject> signs; // parent of all indicators
 };
 
 } // namespace Tovak

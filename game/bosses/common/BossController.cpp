@@ -100,6 +100,7 @@ void BossController::OnSpawn()
 void BossController::Handler(const void*, const OnMapStarPlayEventArgs&)
 {
     isActive = true;
+    attackController->ShowSigns(true);
     stateMachine->ChangeState(initialState);
     UpdateEnemyDifficultyValues();
 }
@@ -120,6 +121,7 @@ void BossController::Handler(const void*, const OnDazuDeathEventArgs&)
     if (attackable->IsDead()) // both fell: he stays down
         return;
     stateMachine->ChangeState(EnemyStateType::IDLE_INFINITE);
+    attackController->ShowSigns(false);
     if (resetAnimatorOnWin) {
         animator->Rebind();
         animator->Advance(0);

@@ -136,10 +136,11 @@ void GangsterBossAttackController::Celebrate()
         onAttackHitFeedback->Play();
 }
 
-void GangsterBossAttackController::OnBossDeath()
+void GangsterBossAttackController::ShowSigns(bool shown)
 {
-    BossAttackController::OnBossDeath();
-    StopDashEffects();
+    BossAttackController::ShowSigns(shown);
+    if (!shown)
+        StopDashEffects();
 }
 
 void GangsterBossAttackController::StopDashEffects()

@@ -8,7 +8,9 @@
 #include "game/combat/aim/RocketTargetIndicator.h"
 #include "game/combat/weapons/PlayWhenAsked.h"
 #include "game/combat/weapons/WeaponControllerRanged.h"
+#include "game/core/IEventAggregator.h"
 #include "game/core/ServiceProvider.h"
+#include "game/core/events/CombatEvents.h"
 #include "game/core/pools/Pool.h"
 #include "game/items/data/WeaponData.h"
 #include "game/items/owned/Weapon.h"
@@ -26,7 +28,8 @@ float LevelDistance(Vec3 a, Vec3 b)
 
 // Rains rockets on marked points around its target. What other weapons keep as directions are points here,
 // and the weapon's spread is a distance in metres.
-class GangsterBossLauncherWeaponController : public WeaponControllerRanged
+class GangsterBossLauncherWeaponController : public WeaponControllerRanged,
+                                             public ISubscriber<OnDazuDeathEventArgs>
 {
 public:
     void Init(int weaponIndex, SceneObject& newOwner, SceneObject* newBarrelTransform,
@@ -58,6 +61,14 @@ public:
             MakeIndicators(*salvo);
         if (auto* attackable = newOwner.Find<IAttackable>())
             attackable->OnDeath().Add(this, &GangsterBossLauncherWeaponController::CallOff);
+        ServiceProvider::GetService<IEventAggregator>().Subscribe<OnDazuDeathEventArgs>(this);
+    }
+
+    // There is nobody left to warn.
+    void Handler(const void*, const OnDazuDeathEventArgs&) override
+    {
+        HideSigns(normal);
+        HideSigns(heavy);
     }
 
     void CacheDirections(Vec3 target, bool isHeavy) override
@@ -118,8 +129,13 @@ private:
     void CallOff()
     {
         if (const Salvo* salvo = std::exchange(announced, nullptr))
-            for (const auto& indicator : salvo->indicators)
-                indicator->Object().SetActive(false);
+            HideSigns(*salvo);
+    }
+
+    static void HideSigns(const Salvo& salvo)
+    {
+        for (const auto& indicator : salvo.indicators)
+            indicator->Object().SetActive(false);
     }
 
     void MakeIndicators(Salvo& salvo)

@@ -134,11 +134,17 @@ void RoosterBossAttackController::OnApplyHeavyAttack()
 void RoosterBossAttackController::OnBossDeath()
 {
     BossAttackController::OnBossDeath();
-    normalAttackTargetIndicator->SetActive(false);
+    RemoveEggs();
+}
+
+void RoosterBossAttackController::ShowSigns(bool shown)
+{
+    BossAttackController::ShowSigns(shown);
+    if (shown)
+        return;
     pingPongTargetIndicator->Disable();
     pingPongRadiusIndicator->SetActive(false);
     pingPongVFX->Stop();
-    RemoveEggs();
 }
 
 void RoosterBossAttackController::Describe(Fields& f)

@@ -79,8 +79,6 @@ void RoosterBossAttackController::ChooseEggSpots()
 
 void RoosterBossAttackController::RemoveEggs()
 {
-    for (const auto& marker : eggsTargetIndicators)
-        marker->SetActive(false);
     for (const auto& egg : std::vector(spawnedEggs))
         if (egg)
             egg->DestroyEgg();

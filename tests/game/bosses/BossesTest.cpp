@@ -1,3 +1,5 @@
+#include "engine/visual/GroundMarker.h"
+#include "engine/visual/Line.h"
 #include "game/campaign/enemies/EnemyBaseController.h"
 #include "game/items/data/WeaponData.h"
 #include "tests/game/bosses/BossFight.h"
@@ -225,6 +227,40 @@ TEST_F(RoosterTest, HeFightsOnByHimself)
     Play();
     Pass(60);
     EXPECT_GE(hero->blows.size(), 8u);
+}
+
+TEST(Bosses, NothingWarnsOfTheirBlowsOnceTheyHaveWon)
+{
+    struct Case
+    {
+        const char* boss;
+        AttackType attack;
+    };
+    for (const auto& [boss, attack] : {Case{"BarbarianBoss", AttackType::NORMAL},
+                                       {"BarbarianBoss", AttackType::DASH},
+                                       {"BarbarianBoss", AttackType::AREA},
+                                       {"RoosterBoss", AttackType::DASH},
+                                       {"RoosterBoss", AttackType::AREA},
+                                       {"ChesterBoss", AttackType::AREA}, // who goes on showing off
+                                       {"GangsterBoss", AttackType::HEAVY},
+                                       {"GangsterBoss", AttackType::DASH}}) {
+        SCOPED_TRACE(std::string(boss) + " " + std::to_string(static_cast<int>(attack)));
+        BossFight fight(boss);
+        const auto signs = [&fight] {
+            auto shown = fight.world.FindAll<Engine::Line>().size();
+            for (const auto* marker : fight.world.FindAll<Engine::GroundMarker>())
+                shown += marker->kind != Engine::MarkerKind::Shade;
+            return shown;
+        };
+        fight.Play();
+        fight.Attack(attack);
+        for (int i = 0; i < 200 && signs() == 0; ++i)
+            fight.Pass(0.02);
+        ASSERT_GT(signs(), 0u);
+        fight.Publish(OnDazuDeathEventArgs());
+        for (int i = 0; i < 50; ++i, fight.Pass(0.2))
+            ASSERT_EQ(signs(), 0u) << "after " << i * 0.2 << " s";
+    }
 }
 
 TEST(Bosses, LongFightsLeaveNothingBehind)

@@ -202,7 +202,7 @@ TEST_F(FightScreenTest, ABarFollowsWhomItIsLinkedTo)
     second.EnableShield(true);
     EXPECT_EQ(fill.GetSprite()->Name(), "BlueBarPanel");
     second.EnableShield(false);
-    EXPECT_EQ(fill.GetSprite()->Name(), "RedBarPanel");
+    EXPECT_EQ(fill.GetSprite()->Name(), "VioletBarPanel");
     screen.UnlinkBossHealthBar();
     second.Hurt(10);
     EXPECT_EQ(bar.Target(), 0.4f);

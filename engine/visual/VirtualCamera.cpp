@@ -35,7 +35,7 @@ void VirtualCamera::Follow(float seconds)
         placed_ = true;
         return;
     }
-    const Vec3 wanted = follow->Position() + offset;
+    const Vec3 wanted = follow->Position() + offset + lean;
     if (!std::exchange(placed_, true)) {
         place_ = wanted;
         return;

@@ -17,6 +17,7 @@ public:
     Ref<SceneObject> follow;
     Ref<SceneObject> camera; // carried along; none: only its own object moves
     Vec3 offset{0, 14, -10}; // from the target, in world axes
+    Vec3 lean{0};            // added to it for a while
     Vec3 damping{1};         // seconds to catch up all but a hundredth: sideways, up, forward
     float impulseGain = 1;
 

@@ -1,3 +1,5 @@
+#include "engine/visual/Camera.h"
+#include "engine/visual/Display.h"
 #include "game/campaign/IInGameManager.h"
 #include "game/campaign/IMapsManagerService.h"
 #include "game/campaign/levels/IDropDisplay.h"
@@ -350,6 +352,27 @@ TEST_F(LevelTest, TheGameStandsAsLongAsAnybodyHoldsIt)
     game->finger.Tap("SettingsScreen/Panel/Window/Close");
     game->Pass(1);
     EXPECT_EQ(time.Scale(), 1);
+}
+
+TEST_F(LevelTest, WhoAttacksFromOutsideThePictureComesIntoIt)
+{
+    Start(0);
+    ASSERT_TRUE(game->RunUntil([] { return !Enemies().empty(); }));
+    Engine::SceneObject& enemy = Enemies().front()->transform();
+    for (const Engine::Vec2 size : {Engine::Vec2(2340, 1080), {1024, 768}, {1280, 720}}) {
+        game->world.System<Engine::Display>().SetSize(size);
+        for (const Engine::Vec3 way : {Engine::Vec3(0, 0, -7.5f), {7.5f, 0, 0}, {-5, 0, -5}}) {
+            game->RunUntil(
+                [&] {
+                    enemy.SetPosition(game->Manager().Dazu()->Position() + way);
+                    return false;
+                },
+                240);
+            const Engine::Vec3 seen = Engine::Camera::Main()->WorldToScreen(enemy.Position());
+            EXPECT_TRUE(seen.x > 0 && seen.x < size.x && seen.y > 0 && seen.y < size.y)
+                << size.x << ": " << way.x << ' ' << way.z << " is seen at " << seen.x << ' ' << seen.y;
+        }
+    }
 }
 
 TEST_F(LevelTest, EveryPlaceCanBePlayed)

@@ -11,14 +11,14 @@ namespace Tovak {
 
 namespace {
 
-// Lets what happened be seen before a screen covers it: the group on the same object, and the blur behind
-// it, come a little after the screen, which takes no taps before.
+// Lets what happened be seen before a screen covers it: its window, and the blur behind it, come a little
+// after the screen, which takes no taps before.
 class LateWindow : public Component
 {
 public:
     void Describe(Fields& f) override
     {
-        f("delay", delay)("duration", duration);
+        f("window", window)("delay", delay)("duration", duration);
         f.Check(duration > 0, "duration", "a time above 0");
     }
 
@@ -46,13 +46,14 @@ public:
 private:
     void Show(float share)
     {
-        auto& group = *Find<CanvasGroup>();
+        auto& group = window ? *window : *Find<CanvasGroup>();
         group.SetAlpha(share);
         group.SetInteractable(share > 0);
         if (blur)
             blur->strength = strength * share;
     }
 
+    Ref<CanvasGroup> window;              // none: the one on the same object
     float delay = 0.7f, duration = 0.25f; // seconds
     float time = 0;
     Ref<CameraBlur> blur;

@@ -5,7 +5,7 @@ in vec3 normal;
 in vec4 uv0; // rows of the world matrix
 in vec4 uv1;
 in vec4 uv2;
-in vec4 uv3; // half the size; pattern, plus 0.5 when it casts no shadow
+in vec4 uv3; // half the size; pattern, plus 0.5 when it casts no shadow, plus 16 times its beat
 in vec4 uv4; // rounding along each axis; gloss
 in vec4 uv5; // width and depth at the top, lean, glow
 
@@ -37,4 +37,8 @@ void BuildForm(float growth, out vec3 local, out vec3 localNormal, out vec3 plac
     vec4 p = vec4(local, 1.0);
     place = vec3(dot(uv0, p), dot(uv1, p), dot(uv2, p)) + worldNormal * growth;
     local *= scale;
+    // Who has a beat hops on it, now higher, now lower, and rests between.
+    float beat = floor(uv3.w / 16.0);
+    if (beat > 0.0)
+        place.y += 0.22 * abs(sin(time * 6.0 + beat * 2.3)) * smoothstep(0.1, 0.9, sin(time * 0.9 + beat * 1.7));
 }

@@ -17,6 +17,6 @@ void main()
     color = uv6;
     rim = uv7;
     flash = colour;
-    surface = vec3(floor(uv3.w), uv4.w, uv5.w);
+    surface = vec3(mod(floor(uv3.w), 16.0), uv4.w, uv5.w);
     gl_Position = ToClip(viewProjection, place);
 }

@@ -28,7 +28,8 @@ SolidInstance SolidInstance::From(const Solid& solid, FormMeshes::Kind mesh)
     SolidInstance made;
     for (int row = 0; row < 3; ++row)
         made.rows[row] = {matrix[0][row], matrix[1][row], matrix[2][row], middle[row]};
-    made.half = {half, static_cast<float>(form.pattern) + (solid.CastsShadow() ? 0.0f : 0.5f)};
+    made.half = {half, static_cast<float>(static_cast<int>(form.pattern) + 16 * form.beat) +
+                           (solid.CastsShadow() ? 0.0f : 0.5f)};
     const float least = std::min({half.x, half.y, half.z});
     const float rounding = mesh == FormMeshes::SharpBox ? 0 : std::min(form.rounding, least);
     Vec3 rounded(rounding);

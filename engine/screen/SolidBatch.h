@@ -15,7 +15,7 @@ class Solid;
 struct SolidInstance
 {
     Vec4 rows[3]; // its matrix in the world
-    Vec4 half;    // half its size; the pattern, plus 0.5 when it casts no shadow
+    Vec4 half;    // half its size; the pattern, plus 0.5 when it casts no shadow, plus 16 times its beat
     Vec4 rounding;
     Vec4 taper; // width and depth at the top, lean, glow
     uint32_t color, rim, flash;

@@ -51,6 +51,7 @@ struct Form
     float glow = 0;            // shines by itself: 1 ignores the light altogether
     Color rim{1, 1, 1, 0.25f}; // light along the edges; alpha is its strength
     Pattern pattern = Pattern::Plain;
+    int beat = 0; // 1 to 15: hops by itself, as do all forms of the same beat
 
     void Describe(Fields& fields);
 };

@@ -4,7 +4,7 @@
 
 namespace Tovak {
 
-class BulletManager : public IBulletManager
+class BulletManager : public Engine::Trackable, public IBulletManager
 {
 public:
     WeaponSubType SubType() const override { return subType; }

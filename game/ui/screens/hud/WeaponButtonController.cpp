@@ -67,7 +67,7 @@ void WeaponButtonController::Follow(LiveWeaponRecord* next)
         bullets->OnMagsCountUpdated().RemoveAllOf(this);
     }
     record = next;
-    bullets = next ? next->BulletManager() : nullptr;
+    bullets = next ? next->BulletManager().get() : nullptr;
     if (next) {
         next->OnActivated.Add(this, [this] { Select(true); });
         next->OnDeactivated.Add(this, [this] { Deselect(true); });

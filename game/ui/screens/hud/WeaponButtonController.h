@@ -51,7 +51,7 @@ private:
     Engine::Ref<Engine::Image> image;
     IInGameUIService::WeaponButton ActivateWeapon;
     Engine::Ref<LiveWeaponRecord> record;
-    std::shared_ptr<IBulletManager> bullets; // the record's
+    Engine::Ref<IBulletManager> bullets; // the record's; those of a match go with its avatars
     std::shared_ptr<EquipedWeaponSlot> slot;
 };
 

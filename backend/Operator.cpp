@@ -53,6 +53,14 @@ void Operator::AddPoints(const std::string& playerId, const std::string& statist
     }
 }
 
+int Operator::ReadPoints(const std::string& playerId, const std::string& statisticName)
+{
+    RequirePlayer(playerId);
+    Rows rows = database->Select("SELECT value FROM scores WHERE player = ? AND ladder = ?", playerId,
+                                 statisticName);
+    return rows.Next() ? int(rows.Number(0)) : 0;
+}
+
 void Operator::SetNextReset(const std::string& statisticName, Time time)
 {
     if (database->Change("UPDATE ladders SET next_reset = ? WHERE name = ?", time.time_since_epoch().count(),

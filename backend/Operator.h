@@ -27,6 +27,7 @@ public:
     void SetObject(const std::string& playerId, const std::string& name, const std::string& data);
 
     void AddPoints(const std::string& playerId, const std::string& statisticName, int points);
+    int ReadPoints(const std::string& playerId, const std::string& statisticName);
 
     // The next reset comes then, and from there on as often as before.
     void SetNextReset(const std::string& statisticName, Time time);

@@ -18,7 +18,7 @@ Commands, also while the server runs:
   read-only PLAYER KEY VALUE           sets a player's read-only data; an empty value removes it
   ban PLAYER HOURS                     keeps a player out of online matches
   object PLAYER NAME JSON              hands an object to a player
-  points PLAYER LADDER POINTS          adds rank points
+  points PLAYER LADDER [POINTS]        tells his rank points, after so many were added
   reset LADDER HOURS                   sets when a ladder is reset next, counted from now
   queue NAME MODE FEWEST MOST          sets what a queue leads to: with MOST players at once, after a
                                        while with FEWEST
@@ -78,9 +78,11 @@ void RunCommand(const std::filesystem::path& data, const std::vector<std::string
         backend.SetReadOnlyData(words[1], "ban_data", BanData(HoursFromNow(words[2])));
     else if (is("object", 3))
         backend.SetObject(words[1], words[2], words[3]);
-    else if (is("points", 3))
-        backend.AddPoints(words[1], words[2], ReadNumber(words[3]));
-    else if (is("reset", 2))
+    else if (is("points", 2) || is("points", 3)) {
+        if (words.size() > 3)
+            backend.AddPoints(words[1], words[2], ReadNumber(words[3]));
+        std::cout << backend.ReadPoints(words[1], words[2]) << '\n';
+    } else if (is("reset", 2))
         backend.SetNextReset(words[1], HoursFromNow(words[2]));
     else if (is("queue", 4))
         backend.SetQueue(words[1], words[2], ReadNumber(words[3]), ReadNumber(words[4]));

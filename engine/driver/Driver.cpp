@@ -250,13 +250,16 @@ std::string Driver::Advance(const Arguments& arguments)
 
 std::string Driver::WaitUntil(const Arguments& arguments)
 {
-    const auto equals = std::find(arguments.begin(), arguments.end(), "=");
-    if (equals == arguments.begin() || equals == arguments.end())
-        throw std::runtime_error("usage: until QUESTION = ANSWER");
-    const Arguments question(arguments.begin(), equals);
+    const int seconds = arguments.empty() ? 0 : std::atoi(arguments[0].c_str());
+    const auto start = arguments.begin() + (seconds > 0 ? 1 : 0);
+    const auto equals = std::find(start, arguments.end(), "=");
+    if (equals == start || equals == arguments.end())
+        throw std::runtime_error("usage: until [SECONDS] QUESTION = ANSWER");
+    const Arguments question(start, equals);
+    const int longest = seconds > 0 ? seconds : 60;
     const std::string expected = Joined(equals + 1, arguments.end());
     std::string answer;
-    for (int frame = 0; frame <= 3600; ++frame) {
+    for (int frame = 0; frame <= longest * 60; ++frame) {
         try {
             answer = Answer(question);
         } catch (const std::runtime_error& refused) { // what it asks for may yet appear
@@ -266,7 +269,7 @@ std::string Driver::WaitUntil(const Arguments& arguments)
             return answer;
         Frame();
     }
-    throw std::runtime_error("still " + answer + " after 60 seconds");
+    throw std::runtime_error("still " + answer + " after " + std::to_string(longest) + " seconds");
 }
 
 bool Driver::Run(std::istream& in, std::ostream& out, bool strict)

@@ -12,7 +12,8 @@ namespace Engine {
 
 // Plays the game by written commands, one a line, and answers each with one line:
 //   advance 1.5                        lets seconds pass
-//   until position Hero = * * 4.5      lets time pass until a question has this answer (at most 60 s)
+//   until position Hero = * * 4.5      lets time pass until a question has this answer: at most 60 s, or
+//                                      as many as are said first: until 200 position ...
 //   = 0 0 1.5                          what the last answer must have been; * stands for anything
 //   # a remark
 // "help" lists the words. Rooms of the engine and the game add words of their own.

@@ -9,13 +9,17 @@ namespace Tovak {
 
 namespace {
 
-const Engine::DriverWord experience("experience [NUMBER]", "the player's level, after so much was added",
-                                    [](const Engine::Driver::Arguments& words) {
-                                        auto& level = ServiceProvider::GetService<IPlayerLevelService>();
-                                        if (!words.empty())
-                                            level.AddExp(std::stoi(words[0]));
-                                        return std::to_string(level.GetCurrentLevel());
-                                    });
+const Engine::DriverWord
+    experience("experience [NUMBER]",
+               "the player's level, and what he has towards the next, after so much was added",
+               [](const Engine::Driver::Arguments& words) {
+                   auto& level = ServiceProvider::GetService<IPlayerLevelService>();
+                   if (!words.empty())
+                       level.AddExp(std::stoi(words[0]));
+                   int current = 0, next = 0, number = 0;
+                   level.GetHubValues(current, next, number);
+                   return std::to_string(number) + " " + std::to_string(current);
+               });
 
 const Engine::DriverWord
     train("train LEVELS", "gives the player so many levels of every upgrade, as far as they go",

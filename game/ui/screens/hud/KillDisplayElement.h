@@ -36,7 +36,7 @@ public:
 private:
     Engine::Ref<Engine::Label> killerNameText, targetNameText;
     Engine::Ref<Engine::Image> weaponImage;
-    Engine::ThemeColor allyColor = "sky", enemyColor = "red";
+    Engine::ThemeColor allyColor = "sky", enemyColor = "gold";
     std::shared_ptr<WeaponSubTypeSprites> weaponSprites;
     std::function<void(ISpawnable&)> ReleaseToPool;
     float timer = 0, duration = 0;

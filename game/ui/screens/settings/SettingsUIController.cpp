@@ -3,6 +3,7 @@
 #include "engine/content/Fields.h"
 #include "engine/log/Log.h"
 #include "engine/scene/World.h"
+#include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "game/campaign/ITutorialService.h"
@@ -195,6 +196,7 @@ void SettingsUIController::OnRate()
 void SettingsUIController::OnDeleteAccount()
 {
     const auto yes = [this] {
+        CanvasGroup().SetInteractable(false); // who plays on meanwhile may miss that his account is gone
         Service<IAuthService>().DeleteAccount([this](bool success) { OnAccountDeleted(success); });
     };
     Service<IConfirmUIPanelService>().Init(yes, {}, deleteAccountMessageLocalizedString, {}, {},
@@ -204,6 +206,7 @@ void SettingsUIController::OnDeleteAccount()
 void SettingsUIController::OnAccountDeleted(bool success)
 {
     Log::Info(std::string("On delete account completed! success-> ") + StringUtils::Written(success));
+    CanvasGroup().SetInteractable(true);
     auto& info = Service<IInfoPanelUIService>();
     if (success)
         info.Init([this] { GetWorld().Quit(); }, deleteSuccessMessageLocalizedString.Get());

@@ -51,6 +51,7 @@ private:
     std::function<void()> OnCloseExternal;
     std::function<void(const Mode&)> OnFightExternal;
     bool isFighting = false; // a second tap must not begin a second search
+    bool isLeaving = false;  // two pop-ups at once must not close the screen below as well
 };
 
 const RegisterComponent<MultiplayerMenuUIContoller> registration("MultiplayerMenuUIContoller");
@@ -105,7 +106,7 @@ void MultiplayerMenuUIContoller::BeforeFeedbacks(bool isIn)
     bans.OnBanDataUpdated().RemoveAllOf(this);
     if (!isIn)
         return;
-    isFighting = false;
+    isFighting = isLeaving = false;
     modeSelectManager->SelectFirst();
     configuration.FetchRemoteConfig();
     configuration.OnRemoteConfigUpdated().Add(this, &MultiplayerMenuUIContoller::OnRemoteConfigUpdated);
@@ -116,6 +117,8 @@ void MultiplayerMenuUIContoller::BeforeFeedbacks(bool isIn)
 
 void MultiplayerMenuUIContoller::Close()
 {
+    if (std::exchange(isLeaving, true))
+        return;
     OnCloseExternal();
     MoveBackward();
 }

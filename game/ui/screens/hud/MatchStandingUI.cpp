@@ -1,5 +1,7 @@
 #include "engine/content/Fields.h"
+#include "engine/net/Runner.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/World.h"
 #include "engine/text/Localization.h"
 #include "engine/ui/Label.h"
 #include "game/core/ServiceProvider.h"
@@ -17,7 +19,7 @@ namespace Tovak {
 namespace {
 
 // Under the score of a match: what ends it and, where each fights for himself, who leads. It also tells who
-// won a round.
+// won a round, and why the picture stands still.
 class MatchStandingUI : public Component
 {
 public:
@@ -25,6 +27,7 @@ public:
     {
         f("goalText", goalText)("leader", leader)("leaderText", leaderText);
         f("roundWonText", roundWonText)("roundLostText", roundLostText)("roundDrawText", roundDrawText);
+        f("silentText", silentText);
     }
 
     void OnEnabled() override
@@ -50,6 +53,24 @@ public:
         }
     }
 
+    void OnUpdate() override
+    {
+        constexpr float Patience = 1.5f, MessageLasts = 3; // seconds
+        const auto* matches = MultiplayerManager::Instance();
+        const Runner* runner = matches ? matches->GetRunner() : nullptr;
+        if (!runner || runner->IsServer())
+            return;
+        if (const uint32_t states = runner->Figures().states; std::exchange(heard, states) != states) {
+            silence = 0;
+            nextNotice = Patience;
+        }
+        silence += GetWorld().GetTime().UnscaledDelta();
+        if (silence < nextNotice)
+            return;
+        nextNotice = silence + MessageLasts;
+        Service<IInGameUIService>().ShowMessage(silentText.Get());
+    }
+
 private:
     void OnKill(const KillData& kill)
     {
@@ -70,11 +91,13 @@ private:
 
     Ref<Label> goalText, leaderText;
     Ref<SceneObject> leader;
-    LocalizedText roundWonText, roundLostText, roundDrawText;
+    LocalizedText roundWonText, roundLostText, roundDrawText, silentText;
 
     std::map<PlayerRef, int> kills;
     int mostKills = 0;
     bool hasLeader = false;
+    uint32_t heard = 0;                // states of the match
+    float silence = 0, nextNotice = 0; // seconds since the last one, and when the player is told again
 };
 
 const RegisterComponent<MatchStandingUI> registration("MatchStandingUI");

@@ -60,7 +60,7 @@ void MapsUIController::Describe(Fields& f)
     ClosableScreen::Describe(f);
     f("mapPoints", mapPoints)("dizRect", dizRect)("levelZeroRect", levelZeroRect);
     f("mapInfoUI", mapInfoUI)("difficultyCarousel", difficultyCarousel)("scrollRect", scrollRect);
-    f("localizedDifficultyStrings", localizedDifficultyStrings);
+    f("localizedDifficultyStrings", localizedDifficultyStrings)("daylights", daylights);
     f("needToFinishNormalLocalizedString", needToFinishNormalLocalizedString);
     f("needToFinishHeroicLocalizedString", needToFinishHeroicLocalizedString);
     f("difficultyAvailableColor", difficultyAvailableColor);
@@ -101,6 +101,8 @@ void MapsUIController::OnDifficultySelected(int index, Label* title, Label* warn
                      : selectedDifficulty == Difficulty::HEROIC ? needToFinishNormalLocalizedString
                                                                 : LocalizedText());
     warning->Object().SetActive(!isAvailable);
+    for (size_t i = 0; i < daylights.size(); ++i)
+        daylights[i]->SetActive(static_cast<int>(i) == index);
     UpdatePoints();
     PlaceMarker();
     FocusDizHead();

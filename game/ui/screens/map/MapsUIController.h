@@ -48,6 +48,8 @@ private:
     Engine::Ref<LevelInfoUI> mapInfoUI;
     Engine::Ref<Carousel> difficultyCarousel;
     std::vector<Engine::LocalizedText> localizedDifficultyStrings;
+    // The sea at each difficulty's time of day.
+    std::vector<Engine::Ref<Engine::SceneObject>> daylights;
     Engine::LocalizedText needToFinishNormalLocalizedString, needToFinishHeroicLocalizedString;
     Engine::ThemeColor difficultyAvailableColor, difficultyUnavailableColor;
     Engine::Ref<Engine::ScrollView> scrollRect;

@@ -124,12 +124,14 @@ bool NetworkObject::TellChanges()
 {
     if (std::equal(told_.begin(), told_.end(), words_))
         return false;
-    for (size_t i = 0; i < behaviours_.size(); ++i) {
+    for (size_t i = 0, first = 0; i < behaviours_.size(); first = ends_[i++]) {
+        const auto known = told_.begin() + static_cast<long>(first);
+        if (std::equal(words_ + first, words_ + ends_[i], known))
+            continue;
         const auto& reference = behaviours_[i];
         NetworkBehaviour* behaviour = reference.Get();
         if (!behaviour) { // removed: its words stay, and nobody is told
-            const size_t first = i ? ends_[i - 1] : 0;
-            std::copy(words_ + first, words_ + ends_[i], told_.begin() + static_cast<long>(first));
+            std::copy(words_ + first, words_ + ends_[i], known);
             continue;
         }
         for (const auto& property : behaviour->properties_) {

@@ -46,15 +46,30 @@ bool StandsForHitboxes(const Collider& collider)
     return root && root->FindInChildren<Hitbox>();
 }
 
+// A hitbox's shape may be within this distance of a point: much cheaper than how far it is.
+bool IsNear(const Shape& shape, Vec3 point, float distance)
+{
+    const Vec3 apart = point - shape.center;
+    const float reach = shape.half.y + shape.radius + distance;
+    return glm::dot(apart, apart) <= reach * reach;
+}
+
 bool Meets(const Shape& shape, Vec3 origin, Vec3 direction, float length, ShapeHit& hit)
 {
-    const Vec3 apart = origin - shape.center;
-    const float reach = shape.half.y + shape.radius;
-    if (glm::dot(apart, apart) <= reach * reach && shape.DistanceTo(origin) <= 0) {
+    if (IsNear(shape, origin, 0) && shape.DistanceTo(origin) <= 0) {
         hit = {0, origin, -direction};
         return true;
     }
     return Cast(Shape::Sphere(origin, 0), direction, length, shape, hit);
+}
+
+ShapeHit Nearest(const Shape& shape, Vec3 center)
+{
+    ShapeHit hit;
+    hit.distance = shape.DistanceTo(center, &hit.normal);
+    hit.point = center - hit.normal * hit.distance;
+    hit.distance = std::max(hit.distance, 0.0f);
+    return hit;
 }
 
 } // namespace
@@ -113,27 +128,29 @@ bool RaycastAll(const Runner& runner, PlayerRef player, Vec3 origin, Vec3 direct
     return !hits.empty();
 }
 
+bool OverlapHitboxes(const Runner& runner, PlayerRef player, Vec3 center, float radius,
+                     std::vector<PastHit>& hits, LayerMask mask)
+{
+    hits.clear();
+    ForHitboxes(runner, player, mask, [&](Hitbox& hitbox, const HitboxHistory::Entry& entry) {
+        if (!IsNear(entry.shape, center, radius))
+            return;
+        if (const ShapeHit hit = Nearest(entry.shape, center); hit.distance <= radius)
+            hits.push_back(HitOf(hitbox, entry, hit));
+    });
+    return !hits.empty();
+}
+
 bool OverlapSphere(const Runner& runner, PlayerRef player, Vec3 center, float radius,
                    std::vector<PastHit>& hits, LayerMask mask)
 {
-    hits.clear();
-    const auto measure = [center](const Shape& shape) {
-        ShapeHit hit;
-        hit.distance = shape.DistanceTo(center, &hit.normal);
-        hit.point = center - hit.normal * hit.distance;
-        hit.distance = std::max(hit.distance, 0.0f);
-        return hit;
-    };
-    ForHitboxes(runner, player, mask, [&](Hitbox& hitbox, const HitboxHistory::Entry& entry) {
-        if (const ShapeHit hit = measure(entry.shape); hit.distance <= radius)
-            hits.push_back(HitOf(hitbox, entry, hit));
-    });
+    OverlapHitboxes(runner, player, center, radius, hits, mask);
     std::array<Collider*, 2 * MostSolids> solids;
     const size_t count =
         runner.GetWorld().System<PhysicsWorld>().Overlap(Shape::Sphere(center, radius), solids, mask);
     for (size_t i = 0; i < count; ++i)
         if (!StandsForHitboxes(*solids[i])) {
-            const ShapeHit hit = measure(solids[i]->GetShape());
+            const ShapeHit hit = Nearest(solids[i]->GetShape(), center);
             hits.push_back(HitOf({solids[i], hit.point, hit.normal, hit.distance}));
         }
     return !hits.empty();

@@ -42,6 +42,9 @@ bool RaycastAll(const Runner& runner, PlayerRef player, Vec3 origin, Vec3 direct
                 std::vector<PastHit>& hits, LayerMask mask = DefaultLayers);
 bool OverlapSphere(const Runner& runner, PlayerRef player, Vec3 center, float radius,
                    std::vector<PastHit>& hits, LayerMask mask = DefaultLayers);
+// The same without solids, for who looks for players alone.
+bool OverlapHitboxes(const Runner& runner, PlayerRef player, Vec3 center, float radius,
+                     std::vector<PastHit>& hits, LayerMask mask = DefaultLayers);
 
 } // namespace Past
 

@@ -63,6 +63,7 @@ void PhysicsWorld::Add(Collider& collider)
     entry.collider = &collider;
     entry.trigger = collider.trigger_;
     Place(collider.slot_);
+    slots_.emplace(&collider.GetTransform(), collider.slot_);
     collider.GetTransform().ReportMovesTo(&moved_);
 }
 
@@ -73,16 +74,15 @@ void PhysicsWorld::Remove(Collider& collider)
     Entry& entry = entries_[static_cast<size_t>(collider.slot_)];
     (entry.trigger ? triggers_ : solids_)->remove(entry.node);
     const Entry gone = std::exchange(entry, {});
-    free_.push_back(std::exchange(collider.slot_, -1));
+    const int slot = std::exchange(collider.slot_, -1);
+    free_.push_back(slot);
     std::erase_if(pairs_, [&collider](const Pair& pair) {
         return pair.trigger == &collider || pair.other == &collider;
     });
-    const auto& siblings = collider.Object().Components();
-    if (std::none_of(siblings.begin(), siblings.end(), [](const auto& sibling) {
-            const Collider* other = sibling->Type().template Cast<Collider>(sibling.get());
-            return other && other->slot_ >= 0;
-        })) {
-        Transform* transform = &collider.GetTransform();
+    Transform* const transform = &collider.GetTransform();
+    const auto [first, last] = slots_.equal_range(transform);
+    slots_.erase(std::find_if(first, last, [slot](const auto& own) { return own.second == slot; }));
+    if (!slots_.contains(transform)) {
         transform->ReportMovesTo(nullptr);
         std::erase(moved_, transform);
     }
@@ -131,13 +131,13 @@ void PhysicsWorld::FollowMoves()
 {
     if (moved_.empty())
         return;
-    for (Transform* transform : moved_)
-        for (const auto& component : static_cast<SceneObject*>(transform)->Components())
-            if (const Collider* collider = component->Type().template Cast<Collider>(component.get()))
-                if (collider->slot_ >= 0) {
-                    ReportScenery(entries_[static_cast<size_t>(collider->slot_)]);
-                    Place(collider->slot_);
-                }
+    for (const Transform* transform : moved_) {
+        const auto [first, last] = slots_.equal_range(transform);
+        for (auto own = first; own != last; ++own) {
+            ReportScenery(entries_[static_cast<size_t>(own->second)]);
+            Place(own->second);
+        }
+    }
     moved_.clear();
 }
 

@@ -6,6 +6,7 @@
 #include "engine/scene/System.h"
 
 #include <memory>
+#include <unordered_map>
 #include <vector>
 
 struct btDbvt;
@@ -85,6 +86,7 @@ private:
     std::vector<Entry> entries_;
     std::vector<int> free_;
     std::unique_ptr<btDbvt> solids_, triggers_;
+    std::unordered_multimap<const Transform*, int> slots_; // of an object's colliders
     std::vector<Transform*> moved_;
     std::vector<Pair> pairs_, before_; // in the order of their colliders' first use
     std::vector<Call> calls_;

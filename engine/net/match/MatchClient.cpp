@@ -165,7 +165,7 @@ NetworkObject* MatchClient::Raise(size_t number, const ObjectRow& row, const Mat
             object->Object().Destroy();
         return nullptr;
     }
-    objects_[number] = object;
+    SetObject(number, object);
     object->Bind(*this, row, number, nullptr);
     object->predicted_ = row.owner == localPlayer_.value;
     object->spawnTick_ = state.tick;
@@ -177,8 +177,11 @@ NetworkObject* MatchClient::Raise(size_t number, const ObjectRow& row, const Mat
 
 void MatchClient::Lower(size_t number)
 {
-    if (NetworkObject* object = std::exchange(objects_[number], nullptr))
-        object->End();
+    NetworkObject* const object = objects_[number];
+    if (!object)
+        return;
+    SetObject(number, nullptr);
+    object->End();
 }
 
 void MatchClient::Despawn(NetworkObject& object)
@@ -190,7 +193,7 @@ void MatchClient::Despawn(NetworkObject& object)
 void MatchClient::Forget(NetworkObject& object)
 {
     if (!std::erase(unconfirmed_, &object) && objects_[object.number_] == &object)
-        objects_[object.number_] = nullptr;
+        SetObject(object.number_, nullptr);
 }
 
 bool MatchClient::FindShown(const NetworkObject& object, ShownWords& shown) const

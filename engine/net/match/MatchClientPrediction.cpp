@@ -60,7 +60,7 @@ NetworkObject* MatchClient::Adopt(size_t number, const ObjectRow& row, const Mat
     unconfirmed_.erase(found);
     Lower(number);
     slots_[number] = {row.generation, state.tick};
-    objects_[number] = object;
+    SetObject(number, object);
     object->number_ = number;
     object->generation_ = row.generation;
     object->owner_ = {row.owner};

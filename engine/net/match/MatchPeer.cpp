@@ -25,6 +25,7 @@ void MatchPeer::EndAll(EndReason)
     for (NetworkObject* object : Standing())
         object->End();
     std::fill(objects_.begin(), objects_.end(), nullptr);
+    standing_.clear();
     line_->Flush();
 }
 
@@ -62,13 +63,11 @@ NetworkObject* MatchPeer::Make(const Template& what, const Place& place, const P
     return made && !made->Object().IsDestroyed() ? made : nullptr;
 }
 
-std::vector<NetworkObject*> MatchPeer::Objects() const
+void MatchPeer::SetObject(size_t row, NetworkObject* object)
 {
-    std::vector<NetworkObject*> standing;
-    for (NetworkObject* object : objects_)
-        if (object)
-            standing.push_back(object);
-    return standing;
+    objects_[row] = object;
+    standing_.clear();
+    std::ranges::copy_if(objects_, std::back_inserter(standing_), std::identity());
 }
 
 void MatchPeer::BeginTicks(int planned)

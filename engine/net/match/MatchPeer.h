@@ -82,7 +82,8 @@ protected:
     std::shared_ptr<const Template> FindTemplate(uint32_t hash);
     static uint32_t HashOf(const Template& what);
 
-    std::vector<NetworkObject*> Objects() const; // those that have a row, in its order
+    void SetObject(size_t row, NetworkObject* object);                // or none
+    std::vector<NetworkObject*> Objects() const { return standing_; } // may come and go meanwhile
     virtual std::vector<NetworkObject*> Standing() const { return Objects(); }
     void BeginTicks(int planned);
     void EndTicks();
@@ -97,7 +98,8 @@ protected:
     int32_t tick_ = 0;
     bool again_ = false;
     int ticksDone_ = 0, ticksPlanned_ = 1;
-    std::vector<NetworkObject*> objects_; // by row; none where there is none
+    std::vector<NetworkObject*> objects_;  // by row; none where there is none
+    std::vector<NetworkObject*> standing_; // those that have a row, in its order
     std::unordered_map<uint32_t, std::weak_ptr<const Template>> templates_;
 };
 

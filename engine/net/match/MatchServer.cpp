@@ -50,10 +50,10 @@ void MatchServer::RunTick()
 void MatchServer::SendStates()
 {
     constexpr int32_t Every = 2, WholeAgainAfter = 20;
-    const bool send = tick_ % Every == 0;
-    history_.Record(state_, usedPages_, send);
-    if (!send)
+    settled_ = tick_;
+    if (tick_ % Every)
         return;
+    history_.Record(state_, usedPages_);
     for (const auto& link : roster_.Links()) {
         if (!link->player)
             continue;
@@ -70,10 +70,8 @@ void MatchServer::SendStates()
         writer.Put(tick_);
         writer.Put(static_cast<uint8_t>(since ? tick_ - since : 0));
         writer.Put(static_cast<int8_t>(std::clamp(link->LeastSpare(), -100, 100)));
-        {
-            BitWriter bits(message);
-            history_.Write(bits, since);
-        }
+        const std::span<const uint8_t> differences = history_.Since(since);
+        message.insert(message.end(), differences.begin(), differences.end());
         link->sent.Sent(tick_);
         line_->Send(link->end, message, false);
     }
@@ -141,7 +139,7 @@ NetworkObject* MatchServer::Spawn(const Template& what, Place place, PlayerRef o
     state_.SetRow(number, row);
     uint32_t* words = state_.PageWords(row.page);
     std::fill_n(words, object->wordCount_, 0);
-    objects_[number] = object;
+    SetObject(number, object);
     object->Bind(*this, row, number, words);
     object->Spawned();
     return object->IsValid() ? object : nullptr;
@@ -177,7 +175,7 @@ void MatchServer::Free(const NetworkObject& object)
     const size_t pages = object.wordCount_ / MatchState::Page + 1;
     std::fill_n(pageTaken_.begin() + row.page, pages, false);
     rowFreedAt_[object.number_] = tick_;
-    objects_[object.number_] = nullptr;
+    SetObject(object.number_, nullptr);
     state_.SetRow(object.number_, {.generation = row.generation});
 }
 

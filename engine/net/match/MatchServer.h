@@ -27,7 +27,7 @@ public:
     void OnSessionChanged() override { roster_.TellSession(); }
     void Despawn(NetworkObject& object) override;
     void Forget(NetworkObject& object) override;
-    int32_t TickForCalls() const override { return history_.Last() + 1; }
+    int32_t TickForCalls() const override { return settled_ + 1; }
     bool CanReach(PlayerRef player) const override;
     void Send(PlayerRef player, const std::vector<uint8_t>& call) override;
 
@@ -38,6 +38,7 @@ private:
     void Free(const NetworkObject& object);
 
     MatchState state_;
+    int32_t settled_ = 0; // the last tick whose state doesn't change any more
     StateHistory history_;
     Roster roster_;
     size_t usedPages_ = MatchState::FirstPage;

@@ -72,7 +72,7 @@ void NetworkBasePickableController::OnTick()
             Clear();
         return;
     }
-    Past::OverlapSphere(GetRunner(), {}, position.Get(), radious, buffer, playersLayerMask);
+    Past::OverlapHitboxes(GetRunner(), {}, position.Get(), radious, buffer, playersLayerMask);
     for (const PastHit& hit : buffer) {
         auto* avatar = hit.root ? hit.root->Find<NetworkPlayerController>() : nullptr;
         if (!avatar || !avatar->IsActive)

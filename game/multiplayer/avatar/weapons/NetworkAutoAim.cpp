@@ -35,8 +35,8 @@ uint8_t NetworkAttackController::GetAutoAimTarget(uint8_t previous, float range)
     if (IsTargetValidForAutoAim(known.GetAttackableFromGUID(previous), range))
         return previous;
     const Vec3 position = GetTransform().Position();
-    if (!ProjectileUtility::OverlapSphere(GetRunner(), GetNetworkObject().InputAuthority(), position, range,
-                                          autoaimTargetsMask, hitsBuffer))
+    if (!Past::OverlapHitboxes(GetRunner(), GetNetworkObject().InputAuthority(), position, range, hitsBuffer,
+                               autoaimTargetsMask))
         return 0;
     uint8_t nearest = 0;
     float best = std::numeric_limits<float>::max();

@@ -161,6 +161,7 @@ void RankingUIController::BeforeFeedbacks(bool isIn)
     }
     if (!std::exchange(isInited, true))
         Prepare();
+    currentPlayerDisplayName = Service<IAuthService>().GetUserName(); // may have been late, or changed
     notifications.RegisterHandler(*this);
     for (const Tab& tab : tabs)
         Show(tab.notification, false); // what was claimed meanwhile
@@ -180,7 +181,6 @@ void RankingUIController::Prepare()
         MakeRow();
     BindButtons();
     scrollRect->Scrolled.Add(this, [this](Vec2) { UpdateBottomRow(); });
-    currentPlayerDisplayName = Service<IAuthService>().GetUserName();
 }
 
 void RankingUIController::BindButtons()

@@ -10,6 +10,7 @@ namespace Engine {
 namespace {
 
 World* current = nullptr;
+World* inFrame = nullptr; // whose frame is running
 
 // Runs one hook; what it throws is logged with its origin, and the frame goes on.
 template <class Call> void Guarded(const Component& component, Call call)
@@ -132,6 +133,8 @@ template <class Call> void World::CallSystems(Call call)
 void World::Frame()
 {
     const Inside inside(*this);
+    const bool wasQuitting = quitting_;
+    World* const outer = std::exchange(inFrame, this);
     time_.Advance();
     routines_.BeginFrame(static_cast<uint32_t>(time_.FrameNumber()), time_.Game(), time_.Real());
     CallSystems([](Engine::System& system) { system.BeginFrame(); });
@@ -145,6 +148,9 @@ void World::Frame()
     routines_.ResumeEndOfFrame();
     DestroyDelayed();
     CallSystems([](Engine::System& system) { system.Draw(); });
+    inFrame = outer;
+    if (quitting_ && !wasQuitting)
+        CallHook(Hook::ApplicationQuit, [](Component& component) { component.OnApplicationQuit(); });
     BuryDestroyed();
 }
 
@@ -207,7 +213,7 @@ void World::Focus(bool focused)
 
 void World::Quit()
 {
-    if (std::exchange(quitting_, true))
+    if (std::exchange(quitting_, true) || inFrame == this)
         return;
     CallHook(Hook::ApplicationQuit, [](Component& component) { component.OnApplicationQuit(); });
 }

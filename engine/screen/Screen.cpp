@@ -117,7 +117,9 @@ void Screen::Run()
 {
     while (!World::Get().IsQuitting()) {
         parts_->window.HandleEvents();
-        if (parts_->window.IsHidden() && !World::Get().IsQuitting()) {
+        if (World::Get().IsQuitting())
+            break;
+        if (parts_->window.IsHidden()) {
             parts_->window.Rest();
             continue;
         }

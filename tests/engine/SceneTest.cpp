@@ -396,6 +396,20 @@ TEST_F(SceneTest, WhoLeavesItsParentInTimeLivesOn)
     }
 }
 
+TEST_F(SceneTest, AFrameThatEndsTheGameStillFindsEverythingInPlace)
+{
+    struct Leaver : Component
+    {
+        void OnUpdate() override { GetWorld().Quit(); }
+        void OnLateUpdate() override { calls.push_back("late"); }
+        void OnApplicationQuit() override { calls.push_back("quit"); }
+    };
+    world.AddObject("Leaver").AddComponent<Leaver>();
+    world.Frame();
+    world.Quit();
+    EXPECT_EQ(calls, (std::vector<std::string>{"late", "quit"}));
+}
+
 TEST_F(SceneTest, AFailingSystemStopsNobody)
 {
     auto& faulty = world.System<Faulty>();

@@ -243,7 +243,7 @@ TEST_F(FightScreenTest, EachMatchFeedsTheListOfKills)
         const auto match = std::make_shared<Match>();
         Provide<IMatchFeed>(match);
         screen.InitInGameUI(GameMode::MULTIPLAYER, false, false);
-        match->kills({{3}, {2}, static_cast<uint8_t>(WeaponSubType::ROCKET)});
+        match->kills({{3}, {2}, static_cast<uint8_t>(WeaponSubType::ANY)});
         match->kills({});
         match->kills({{}, {3}, static_cast<uint8_t>(WeaponSubType::NONE)});
         const SceneObject& kills = Part("Kills");
@@ -255,7 +255,9 @@ TEST_F(FightScreenTest, EachMatchFeedsTheListOfKills)
         EXPECT_EQ(label(1, "Killer")->Text() + label(1, "Target")->Text(), "Player 3");
         EXPECT_EQ(label(0, "Killer")->GetColor(), label(1, "Target")->GetColor()) << "a friend";
         EXPECT_EQ(label(0, "Target")->GetColor(), label(1, "Killer")->GetColor()) << "no friend";
-        EXPECT_EQ(kills.Child(1).FindChild("Weapon")->Find<Image>()->Alpha(), 0);
+        EXPECT_EQ(kills.Child(0).FindChild("Weapon")->Find<Image>()->Alpha(), 0) << "it has no picture";
+        EXPECT_EQ(kills.Child(1).FindChild("Weapon")->Find<Image>()->GetSprite(),
+                  Content::Get<Sprite>("SkullIcon"));
         screen.InitInGameUI(GameMode::SINGLEPLAYER, false, false);
         Advance(0.02);
         EXPECT_EQ(kills.ChildCount(), 0u);

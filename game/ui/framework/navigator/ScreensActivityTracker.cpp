@@ -43,7 +43,7 @@ void Lock(const Ref<IUIScreenController>& screen, bool locked)
 void ScreensActivityTracker::Describe(Fields& fields)
 {
     fields("circleScreen", circleScreen)("circleInFeedbacks", circleInFeedbacks);
-    fields("circleOutFeedbacks", circleOutFeedbacks);
+    fields("circleOutFeedbacks", circleOutFeedbacks)("circleAroundFeedbacks", circleAroundFeedbacks);
 }
 
 void ScreensActivityTracker::OnUpdate()
@@ -107,13 +107,13 @@ bool ScreensActivityTracker::Contains(const IUIScreenController& screen) const
 void ScreensActivityTracker::DoCircleIn()
 {
     ActivateCircle(true);
-    Utils::PlayInRealTime(circleInFeedbacks);
+    PlayCircle(circleAroundFeedbacks);
 }
 
 void ScreensActivityTracker::DoCircleOut()
 {
     ActivateCircle(true);
-    Utils::PlayInRealTime(circleOutFeedbacks);
+    PlayCircle(circleOutFeedbacks);
 }
 
 void ScreensActivityTracker::DisableCircle()
@@ -125,6 +125,14 @@ void ScreensActivityTracker::ActivateCircle(bool active)
 {
     if (circleScreen)
         circleScreen->SetActive(active);
+}
+
+// The slow one may still be closing.
+float ScreensActivityTracker::PlayCircle(const Ref<FeedbackSequence>& feedbacks)
+{
+    if (circleAroundFeedbacks)
+        circleAroundFeedbacks->Stop();
+    return Utils::PlayInRealTime(feedbacks);
 }
 
 void ScreensActivityTracker::Take(const TransitionData& transition)
@@ -208,7 +216,7 @@ Routine ScreensActivityTracker::Transition(TransitionData transition, Ref<IUIScr
     if (transition.playCircleIn) {
         ActivateCircle(true);
         co_await NextFrame();
-        const float seconds = Utils::PlayInRealTime(circleInFeedbacks);
+        const float seconds = PlayCircle(circleInFeedbacks);
         co_await RealSeconds(seconds);
     }
     if (prevScreen) {
@@ -227,7 +235,7 @@ Routine ScreensActivityTracker::Transition(TransitionData transition, Ref<IUIScr
     ActivateCircle(transition.playCircleOut);
     if (transition.playCircleOut) {
         co_await NextFrame();
-        const float seconds = Utils::PlayInRealTime(circleOutFeedbacks);
+        const float seconds = PlayCircle(circleOutFeedbacks);
         co_await RealSeconds(seconds);
     }
 

@@ -40,7 +40,7 @@ public:
     bool Contains(const IUIScreenController& screen) const;
     bool IsTransitioning() const { return isTransitioning; }
 
-    // The circle alone, at once: it covers a respawn.
+    // The circle alone, at once: it covers a respawn. It closes slowly around the fallen.
     void DoCircleIn();
     void DoCircleOut();
     void DisableCircle();
@@ -62,6 +62,7 @@ private:
     Engine::Routine Transition(TransitionData transition, Engine::Ref<IUIScreenController> newScreen,
                                Engine::Ref<IUIScreenController> prevScreen);
     void ActivateCircle(bool active);
+    float PlayCircle(const Engine::Ref<Engine::FeedbackSequence>& feedbacks);
     void Drop(const char* reason);
 
     std::vector<Entry> screensActive;
@@ -69,7 +70,7 @@ private:
     bool isTransitioning = false;
 
     Engine::Ref<Engine::SceneObject> circleScreen;
-    Engine::Ref<Engine::FeedbackSequence> circleInFeedbacks, circleOutFeedbacks;
+    Engine::Ref<Engine::FeedbackSequence> circleInFeedbacks, circleOutFeedbacks, circleAroundFeedbacks;
 };
 
 } // namespace Tovak

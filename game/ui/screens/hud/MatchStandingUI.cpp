@@ -4,6 +4,7 @@
 #include "engine/scene/World.h"
 #include "engine/text/Localization.h"
 #include "engine/ui/Label.h"
+#include "engine/ui/ThemeColor.h"
 #include "game/core/ServiceProvider.h"
 #include "game/multiplayer/rules/GameModeConfig.h"
 #include "game/multiplayer/rules/IMatchFeed.h"
@@ -78,8 +79,9 @@ private:
             return;
         mostKills = kills[kill.Killer];
         leader->SetActive(true);
-        leaderText->SetText(Service<IMatchFeed>().GetPlayer(kill.Killer).UserName + "  " +
-                            std::to_string(mostKills));
+        const auto& match = Service<IMatchFeed>();
+        leaderText->SetText(match.GetPlayer(kill.Killer).UserName + "  " + std::to_string(mostKills));
+        leaderText->SetColor((kill.Killer == match.CurrentPlayer() ? ownColor : othersColor).Get());
     }
     void OnRoundEnd(uint8_t winTeam)
     {
@@ -93,6 +95,7 @@ private:
     Ref<SceneObject> leader;
     LocalizedText roundWonText, roundLostText, roundDrawText, silentText;
 
+    const ThemeColor ownColor = "sky", othersColor = "gold";
     std::map<PlayerRef, int> kills;
     int mostKills = 0;
     bool hasLeader = false;

@@ -12,30 +12,33 @@ SubscriberBase::~SubscriberBase()
 
 EventChannel::~EventChannel()
 {
-    for (SubscriberBase* sub : subs)
-        if (sub)
-            sub->channel_ = nullptr;
+    for (const Entry& entry : subs)
+        if (entry.sub)
+            entry.sub->channel_ = nullptr;
 }
 
-void EventChannel::Add(SubscriberBase& sub)
+void EventChannel::Add(SubscriberBase& sub, KnownLife life)
 {
     sub.channel_ = this;
-    subs.push_back(&sub);
+    subs.push_back({&sub, std::move(life)});
 }
 
 void EventChannel::Remove(SubscriberBase& sub)
 {
-    const auto found = std::find(subs.begin(), subs.end(), &sub);
+    const auto isIts = [&sub](const Entry& entry) { return entry.sub == &sub; };
+    const auto found = std::find_if(subs.begin(), subs.end(), isIts);
     if (found != subs.end())
-        *found = nullptr;
-    if (std::find(found, subs.end(), &sub) == subs.end())
+        found->sub = nullptr;
+    if (std::none_of(found, subs.end(), isIts))
         sub.channel_ = nullptr; // which it may outlive
     Tidy();
 }
 
 void EventChannel::Forget(SubscriberBase& sub)
 {
-    std::replace(subs.begin(), subs.end(), &sub, static_cast<SubscriberBase*>(nullptr));
+    for (Entry& entry : subs)
+        if (entry.sub == &sub)
+            entry.sub = nullptr;
     Tidy();
 }
 
@@ -52,19 +55,19 @@ void EventChannel::Dispatch(const std::function<void(SubscriberBase&)>& call)
         }
     } running(*this);
     for (size_t i = subs.size(); i-- > 0;)
-        if (SubscriberBase* sub = subs[i])
+        if (SubscriberBase* sub = subs[i].sub; sub && !subs[i].life.IsOver())
             call(*sub);
 }
 
 void EventChannel::Tidy()
 {
     if (dispatches == 0)
-        std::erase(subs, nullptr);
+        std::erase_if(subs, [](const Entry& entry) { return !entry.sub; });
 }
 
-void EventAggregator::Add(std::type_index record, SubscriberBase& sub)
+void EventAggregator::Add(std::type_index record, SubscriberBase& sub, KnownLife life)
 {
-    mEvents[record].Add(sub);
+    mEvents[record].Add(sub, std::move(life));
 }
 
 void EventAggregator::Remove(std::type_index record, SubscriberBase& sub)

@@ -10,25 +10,46 @@ namespace Tovak {
 template <class T> class Tracker : public ITracker<T>
 {
 public:
-    void Register(T* trackable) override { trackables_.push_back(trackable); }
     void Unregister(T* trackable) override
     {
         const auto found = std::find(trackables_.begin(), trackables_.end(), trackable);
         if (found != trackables_.end())
-            trackables_.erase(found);
+            Erase(static_cast<size_t>(found - trackables_.begin()));
     }
-    const std::vector<T*>& GetAll() const override { return trackables_; }
+    const std::vector<T*>& GetAll() const override
+    {
+        for (size_t i = lives_.size(); i-- > 0;)
+            if (lives_[i].IsOver())
+                Erase(i);
+        return trackables_;
+    }
     T* GetRandom() const override
     {
-        if (trackables_.empty())
+        const std::vector<T*>& all = GetAll();
+        if (all.empty())
             return nullptr;
-        const int count = static_cast<int>(trackables_.size());
-        return trackables_[static_cast<size_t>(Engine::World::Get().GetRandom().Int(0, count))];
+        const int count = static_cast<int>(all.size());
+        return all[static_cast<size_t>(Engine::World::Get().GetRandom().Int(0, count))];
     }
-    T* GetFirst() const override { return trackables_.empty() ? nullptr : trackables_.front(); }
+    T* GetFirst() const override { return GetAll().empty() ? nullptr : trackables_.front(); }
+
+protected:
+    void Add(T* trackable, KnownLife life) override
+    {
+        trackables_.push_back(trackable);
+        lives_.push_back(std::move(life));
+    }
 
 private:
-    std::vector<T*> trackables_;
+    void Erase(size_t place) const
+    {
+        trackables_.erase(trackables_.begin() + static_cast<std::ptrdiff_t>(place));
+        lives_.erase(lives_.begin() + static_cast<std::ptrdiff_t>(place));
+    }
+
+    // Who is gone is left out as soon as somebody looks.
+    mutable std::vector<T*> trackables_;
+    mutable std::vector<KnownLife> lives_; // theirs
 };
 
 } // namespace Tovak

@@ -61,10 +61,6 @@ void BossController::OnUpdate()
 
 void BossController::OnDestroyed()
 {
-    if (auto* events = ServiceProvider::FindService<IEventAggregator>()) {
-        events->Unsubscribe<OnMapStarPlayEventArgs>(this);
-        events->Unsubscribe<OnDazuDeathEventArgs>(this);
-    }
     if (stateMachine)
         stateMachine->Dispose();
     if (coroutinesHandler) // else his death would still be told after the level was left

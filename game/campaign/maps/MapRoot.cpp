@@ -24,12 +24,6 @@ void MapRoot::OnStart()
     ServiceProvider::GetService<ITracker<MapRoot>>().Register(this);
 }
 
-void MapRoot::OnDestroyed()
-{
-    if (auto* tracker = ServiceProvider::FindService<ITracker<MapRoot>>())
-        tracker->Unregister(this);
-}
-
 SubMapInfo* MapRoot::SubMapInfo()
 {
     if (!subMapInfo)

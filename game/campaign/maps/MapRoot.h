@@ -13,7 +13,6 @@ class MapRoot : public Engine::Component, public ITrackable
 {
 public:
     void OnStart() override;
-    void OnDestroyed() override;
     void Describe(Engine::Fields& fields) override;
 
     int Index() const { return index; } // its place in the map, from 0

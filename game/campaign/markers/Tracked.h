@@ -37,11 +37,6 @@ public:
     {
         ServiceProvider::GetService<ITracker<Self>>().Register(static_cast<Self*>(this));
     }
-    void OnDestroyed() override
-    {
-        if (auto* tracker = ServiceProvider::FindService<ITracker<Self>>())
-            tracker->Unregister(static_cast<Self*>(this));
-    }
 };
 
 } // namespace Tovak

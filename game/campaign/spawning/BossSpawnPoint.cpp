@@ -11,10 +11,4 @@ void BossSpawnPoint::OnCreated()
     ServiceProvider::GetService<ITracker<BossSpawnPoint>>().Register(this);
 }
 
-void BossSpawnPoint::OnDestroyed()
-{
-    if (auto* tracker = ServiceProvider::FindService<ITracker<BossSpawnPoint>>())
-        tracker->Unregister(this);
-}
-
 } // namespace Tovak

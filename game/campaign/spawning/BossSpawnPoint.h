@@ -9,7 +9,6 @@ class BossSpawnPoint : public Marker
 {
 public:
     void OnCreated() override;
-    void OnDestroyed() override;
 };
 
 } // namespace Tovak

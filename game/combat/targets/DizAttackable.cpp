@@ -58,12 +58,6 @@ void DizAttackable::OnDisabled()
     bonusManager->OnBonusUpdated().Remove(this, &DizAttackable::OnBonusUpdated);
 }
 
-void DizAttackable::OnDestroyed()
-{
-    if (auto* tracker = ServiceProvider::FindService<ITracker<DizAttackable>>())
-        tracker->Unregister(this);
-}
-
 void DizAttackable::Handler(const void*, const OnLoadAboutToFinishEventArgs&)
 {
     if (!ServiceProvider::GetService<IMapsManagerService>().IsHub())

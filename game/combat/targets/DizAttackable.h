@@ -36,7 +36,6 @@ public:
     void OnEnabled() override;
     void OnStart() override;
     void OnDisabled() override;
-    void OnDestroyed() override;
 
     void TakeDamage(int damage, Engine::Vec3 direction, WeaponSubType weaponType, uint8_t team,
                     int playerRef = -1, bool isBossHit = false) override;

@@ -110,12 +110,6 @@ void AttackJoystickInput::OnDisabled()
     ComeToRest();
 }
 
-void AttackJoystickInput::OnDestroyed()
-{
-    if (auto* events = ServiceProvider::FindService<IEventAggregator>())
-        events->Unsubscribe<OnSubMapExit>(this);
-}
-
 void AttackJoystickInput::Describe(Engine::Fields& f)
 {
     f("joystick", joystick)("minInputThreashold", minInputThreashold)("fixedPosition", fixedPosition);

@@ -29,7 +29,6 @@ public:
     void OnStart() override;
     void OnUpdate() override;
     void OnDisabled() override;
-    void OnDestroyed() override;
     void Describe(Engine::Fields& fields) override;
 
     void OnPointerDown(Engine::PointerEvent& event) override;

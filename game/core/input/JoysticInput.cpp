@@ -162,14 +162,6 @@ void JoysticInput::OnDisabled()
     ComeToRest();
 }
 
-void JoysticInput::OnDestroyed()
-{
-    if (auto* events = ServiceProvider::FindService<IEventAggregator>()) {
-        events->Unsubscribe<OnSubMapExit>(this);
-        events->Unsubscribe<OnMapStarPlayEventArgs>(this);
-    }
-}
-
 void JoysticInput::Describe(Engine::Fields& f)
 {
     f("joystick", joystick)("pointerDownDelay", pointerDownDelay);

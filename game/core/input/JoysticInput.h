@@ -34,7 +34,6 @@ public:
     void OnStart() override;
     void OnLateUpdate() override;
     void OnDisabled() override;
-    void OnDestroyed() override;
     void Describe(Engine::Fields& fields) override;
 
     void OnPointerDown(Engine::PointerEvent& event) override;

@@ -167,6 +167,40 @@ TEST(EventAggregatorTest, CallsTheNewestFirstWhateverChangesMeanwhile)
 
 namespace {
 
+struct ListeningComponent : Engine::Component, ISubscriber<OnHubEnterEventArgs>
+{
+    void Handler(const void*, const OnHubEnterEventArgs&) override
+    {
+        calls.push_back(Object().Name());
+        if (victim)
+            victim->Object().Destroy();
+    }
+    Engine::Ref<ListeningComponent> victim;
+};
+
+} // namespace
+
+// Their memory stands until the frame ends.
+TEST_F(CoreTest, WhoIsDestroyedIsNeitherCalledNorFoundInTheSameFrame)
+{
+    EventAggregator hub;
+    Tracker<ListeningComponent> tracker;
+    std::vector<ListeningComponent*> all;
+    for (const char* name : {"a", "b", "c", "d"}) {
+        all.push_back(&world.AddObject(name).AddComponent<ListeningComponent>());
+        hub.Subscribe<OnHubEnterEventArgs>(all.back());
+        tracker.Register(all.back());
+    }
+    all[0]->Remove(); // its object stays
+    all[3]->victim = all[2];
+    hub.Invoke(nullptr, OnHubEnterEventArgs{});
+    EXPECT_THAT(calls, ElementsAre("d", "b"));
+    EXPECT_THAT(tracker.GetAll(), ElementsAre(all[1], all[3]));
+    EXPECT_EQ(tracker.GetFirst(), all[1]);
+}
+
+namespace {
+
 enum class Light
 {
     RED,
@@ -261,15 +295,19 @@ TEST_F(CoreTest, ASingletonIsFoundOrMadeAndNeverComesBack)
 
 TEST_F(CoreTest, TrackersKeepTheOrderAndDrawEach)
 {
-    Tracker<int> tracker;
+    struct Thing : Engine::Trackable
+    {
+        int draws = 0;
+    };
+    Tracker<Thing> tracker;
     EXPECT_EQ(tracker.GetRandom(), nullptr);
     EXPECT_EQ(tracker.GetFirst(), nullptr);
-    int things[3] = {};
-    for (int& thing : things)
+    Thing things[3];
+    for (Thing& thing : things)
         tracker.Register(&thing);
     for (int i = 0; i < 300; ++i)
-        ++*tracker.GetRandom();
-    EXPECT_THAT(things, testing::Each(testing::Gt(60)));
+        ++tracker.GetRandom()->draws;
+    EXPECT_THAT(things, testing::Each(testing::Field(&Thing::draws, testing::Gt(60))));
     tracker.Register(&things[0]);
     tracker.Unregister(&things[0]);
     EXPECT_THAT(tracker.GetAll(), ElementsAre(&things[1], &things[2], &things[0]));

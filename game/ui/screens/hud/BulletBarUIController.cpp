@@ -40,20 +40,6 @@ void BulletBarUIController::OnStart()
     events.Subscribe<OnCombatTutorialAboutToFinishedEventArgs>(this);
 }
 
-void BulletBarUIController::OnDestroyed()
-{
-    auto* events = ServiceProvider::FindService<IEventAggregator>();
-    if (!events)
-        return;
-    events->Unsubscribe<OnSubMapStart>(this);
-    events->Unsubscribe<OnSubMapExit>(this);
-    events->Unsubscribe<OnMapStartEventArgs>(this);
-    events->Unsubscribe<OnHubEnterEventArgs>(this);
-    events->Unsubscribe<OnCombatTutorialMapStartEventArgs>(this);
-    events->Unsubscribe<OnCombatTutorialChangedToAttackStateEventArgs>(this);
-    events->Unsubscribe<OnCombatTutorialAboutToFinishedEventArgs>(this);
-}
-
 void BulletBarUIController::Init(Inventory& inventory)
 {
     ShowBulletBar(false);

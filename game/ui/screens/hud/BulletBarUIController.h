@@ -31,7 +31,6 @@ class BulletBarUIController : public Engine::Component,
 public:
     void Describe(Engine::Fields& fields) override;
     void OnStart() override;
-    void OnDestroyed() override;
 
     void Init(Inventory& inventory) override;
     void ShowBulletBar(bool show); // what it says

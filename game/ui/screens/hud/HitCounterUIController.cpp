@@ -28,12 +28,6 @@ void HitCounterUIController::OnStart()
     ServiceProvider::GetService<IEventAggregator>().Subscribe<OnSubMapExit>(this);
 }
 
-void HitCounterUIController::OnDestroyed()
-{
-    if (auto* events = ServiceProvider::FindService<IEventAggregator>())
-        events->Unsubscribe<OnSubMapExit>(this);
-}
-
 void HitCounterUIController::UpdateCounter(int value)
 {
     const int number = value + 1;

@@ -17,7 +17,6 @@ class HitCounterUIController : public Engine::Component, public ISubscriber<OnSu
 public:
     void Describe(Engine::Fields& fields) override;
     void OnStart() override;
-    void OnDestroyed() override;
 
     void UpdateCounter(int value); // counted from 0; -1 collapses it
     void Handler(const void* sender, const OnSubMapExit& e) override;

@@ -49,14 +49,6 @@ void RevivalUIController::OnStart()
     reviveWithGemsText->SetText(std::to_string(revivalData->gemsToRevive));
 }
 
-void RevivalUIController::OnDestroyed()
-{
-    if (auto* events = ServiceProvider::FindService<IEventAggregator>()) {
-        events->Unsubscribe<OnWaitingForRevivalEventArgs>(this);
-        events->Unsubscribe<OnRevivalEventArgs>(this);
-    }
-}
-
 void RevivalUIController::Handler(const void*, const OnWaitingForRevivalEventArgs&)
 {
     if (!Service<ITutorialService>().FirstLevelTutorialPassed())

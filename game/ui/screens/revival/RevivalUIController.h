@@ -24,7 +24,6 @@ class RevivalUIController : public UIScreenController,
 public:
     void Describe(Engine::Fields& fields) override;
     void OnStart() override;
-    void OnDestroyed() override;
 
     void BeforeFeedbacks(bool isIn) override;
     void Handler(const void* sender, const OnWaitingForRevivalEventArgs& e) override;

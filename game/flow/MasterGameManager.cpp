@@ -23,7 +23,6 @@
 #include "game/core/time/ITimeService.h"
 #include "game/core/time/LocalTimerService.h"
 #include "game/core/utils/StringUtils.h"
-#include "game/core/wallet/ResourcesService.h"
 #include "game/flow/ConsentGameState.h"
 #include "game/flow/HubGameState.h"
 #include "game/flow/LanguageSelectionGameState.h"
@@ -90,6 +89,7 @@ int MasterGameManager::ChooseFrameRate(const std::vector<int>& refreshRates)
 void MasterGameManager::RegisterServices()
 {
     ServiceProvider::AddOrReplaceService<IMasterManagerService>(this);
+    ServiceProvider::AddOrReplaceService<IGameTransitions>(this);
     ServiceProvider::AddOrReplaceService<IEventAggregator>(std::make_shared<EventAggregator>());
     ServiceRoster services(Object());
     screens.Register(services);
@@ -103,7 +103,6 @@ void MasterGameManager::RegisterServices()
         return std::make_shared<CameraService>(*mainCamera, *cameraTarget,
                                                *virtualCamera->Find<VirtualCamera>(), cameraImpulseConfig);
     });
-    services.Add<IResourcesService>([] { return std::make_shared<ResourcesService>(); });
     services.Add<INotificationService>([] { return std::make_shared<NotificationService>(); });
     services.Add<IIdGeneratorService>([] { return std::make_shared<SimpleIdGeneratorService>(); });
     services.Add<ITimerService>([] { return std::make_shared<LocalTimerService>(); });

@@ -5,6 +5,7 @@
 #include "game/campaign/CampaignRoom.h"
 #include "game/combat/CombatRoom.h"
 #include "game/core/GameStateMachine.h"
+#include "game/core/IGameTransitions.h"
 #include "game/core/IMasterManagerService.h"
 #include "game/core/Singleton.h"
 #include "game/items/ItemsRoom.h"
@@ -23,13 +24,13 @@ namespace Tovak {
 
 class CameraImpulseConfig;
 class CameraTarget;
-class GameModeConfig;
 class MainMenuGameState;
-class MapInfo;
 
 // The root of the main scene: registers the services, holds the hero for the whole run, drives the
 // game's states and turns the screens' buttons into transitions between them.
-class MasterGameManager : public Singleton<MasterGameManager>, public IMasterManagerService
+class MasterGameManager : public Singleton<MasterGameManager>,
+                          public IMasterManagerService,
+                          public IGameTransitions
 {
 public:
     // Everything else in the main scene may ask for services when it is created.
@@ -49,21 +50,21 @@ public:
     Engine::SceneObject& GetVirtualCamera() const override { return *virtualCamera; }
     Engine::SceneObject* Dazu() const override { return dazu.Get(); }
 
-    const std::shared_ptr<PlayerLevelDatabase>& PlayerLevelDB() const { return items.playerLevelDB; }
     const GameStateMachine& StateMachine() const { return stateMachine; }
-    bool CheatsOn() const { return cheatsOn; }
     bool OnlyBossSubMap() const { return onlyBossSubMap; }
     void SetOnlyBossSubMap(bool only) { onlyBossSubMap = only; }
 
+    void OnMapInfoSelected(std::shared_ptr<MapInfo> mapInfo) override;
+    void OnNextButton() override;
+    void OnReplay() override;
+    void OnReturnToHubButtonHandler() override;
+    void OnMPGameModeSelected(std::shared_ptr<GameModeConfig> mode) override;
+    void OnMultiAgainButton() override;
+    void GoToHubState() override;
+    GameStateType CurrentState() const override { return stateMachine.currentStateType; }
+    bool CheatsOn() const override { return cheatsOn; }
     void OnStartButton();
-    void OnMapInfoSelected(std::shared_ptr<MapInfo> mapInfo);
-    void OnNextButton();
-    void OnReplay();
-    void OnReturnToHubButtonHandler();
     void OnCombatTutorialFinished();
-    void OnMPGameModeSelected(std::shared_ptr<GameModeConfig> mode);
-    void OnMultiAgainButton();
-    void GoToHubState(); // without loading it
     void ReviveDazu();
 
     // The refresh rate nearest to 60 Hz, the later one of two as near; 120 without any.

@@ -4,6 +4,7 @@
 #include "engine/content/Template.h"
 #include "game/core/ServiceRoster.h"
 #include "game/items/IItemsService.h"
+#include "game/items/ResourcesService.h"
 #include "game/items/containers/ContainerCeremonyService.h"
 #include "game/items/containers/IContainerService.h"
 #include "game/items/pickables/IPickablesService.h"
@@ -26,6 +27,7 @@ void ItemsRoom::Describe(Engine::Fields& f)
 
 void ItemsRoom::Register(ServiceRoster& services) const
 {
+    services.Add<IResourcesService>([] { return std::make_shared<ResourcesService>(); });
     services.Add<IPlayerLevelService>([this] { return std::make_shared<PlayerLevelService>(playerLevelDB); });
     services.Add<IUpgradesService>(
         [this] { return std::make_shared<UpgradesService>(upgrades->allUpgrades); });

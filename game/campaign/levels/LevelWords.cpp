@@ -3,8 +3,8 @@
 #include "game/campaign/IMapsManagerService.h"
 #include "game/campaign/autoplay/AutomaticPlayer.h"
 #include "game/combat/IAttackable.h"
+#include "game/core/IMasterManagerService.h"
 #include "game/core/ServiceProvider.h"
-#include "game/flow/MasterGameManager.h"
 
 // What the campaign adds to the written commands.
 namespace Tovak {
@@ -12,19 +12,6 @@ namespace Tovak {
 namespace {
 
 using Arguments = Engine::Driver::Arguments;
-
-std::string StartLevel(const Arguments& words)
-{
-    auto& maps = ServiceProvider::GetService<IMapsManagerService>();
-    const int index = std::stoi(words.at(0)) - 1;
-    if (index < 0 || index >= 3 * maps.LevelsCountPerDifficulty())
-        throw std::runtime_error("there is no such level");
-    maps.SetSelectedLevelIndex(index);
-    auto& game = *MasterGameManager::Instance();
-    game.SetOnlyBossSubMap(words.size() > 1 && words[1] == "boss");
-    game.OnMapInfoSelected(maps.GetSelectedMapInfo());
-    return "ok";
-}
 
 std::string PlayByItself(const Arguments& words)
 {
@@ -50,10 +37,6 @@ std::string Health(const Arguments&)
     return std::to_string(hero->HitPoints()) + " " + std::to_string(hero->CurrentMaxHitPoints());
 }
 
-const Engine::DriverWord start("level NUMBER [boss]",
-                               "starts a campaign level, counted from 1 over all difficulties, or goes "
-                               "straight to its boss",
-                               StartLevel);
 const Engine::DriverWord
     place("sub-map", "which sub-map of the level is current, from 0", [](const Arguments&) {
         return std::to_string(ServiceProvider::GetService<IMapsManagerService>().CurrentSubMapIndex());

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/multiplayer/session/MultiplayerStateType.h"
+#include "game/core/MultiplayerStateType.h"
 
 // The online match's event records.
 namespace Tovak {

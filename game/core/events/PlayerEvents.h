@@ -1,7 +1,5 @@
 #pragma once
 
-#include "game/online/account/OnDeleteAccountEventArgs.h"
-
 #include <cstdint>
 #include <string>
 
@@ -16,6 +14,11 @@ struct OnInventoryItemAddedEventArgs
 struct OnCashShopSkinBoughtEventArgs
 {
     std::string SkinListingGUID;
+};
+
+// The player asked to delete his account, and that request has ended, well or not.
+struct OnDeleteAccountEventArgs
+{
 };
 
 struct PlayerPrefsDeleteEventArgs

@@ -10,7 +10,7 @@
 #include "game/core/camera/CameraService.h"
 #include "game/core/camera/CameraTarget.h"
 #include "game/core/input/JoystickPackInputService.h"
-#include "game/core/wallet/ResourcesService.h"
+#include "game/items/ResourcesService.h"
 #include "game/items/progress/UpgradeData.h"
 #include "game/items/progress/UpgradesService.h"
 #include "game/liveops/StatsService.h"

@@ -3,7 +3,12 @@
 #include "engine/scene/Event.h"
 #include "game/core/IService.h"
 
+#include <memory>
+#include <vector>
+
 namespace Tovak {
+
+class Reward;
 
 // The player's experience and level.
 class IPlayerLevelService : public IService
@@ -16,6 +21,7 @@ public:
     virtual void SetLevel(int level, int exp) = 0;
     // What the hub last showed.
     virtual void GetHubValues(int& currentHubXP, int& nextLevelHubXP, int& currentHubLevel) = 0;
+    virtual std::vector<std::shared_ptr<Reward>> RewardsOf(int level) const = 0;
     // The lowest reached level whose rewards were not taken; 0 when there is none.
     virtual int NextLevelToReward() const = 0;
     // Until then a level's rewards are offered again after a restart.

@@ -47,6 +47,14 @@ int PlayerLevelService::GetLevelCount() const
     return playerLevelDB->HighestLevel();
 }
 
+std::vector<std::shared_ptr<Reward>> PlayerLevelService::RewardsOf(int level) const
+{
+    std::vector<std::shared_ptr<Reward>> rewards;
+    for (const auto& reward : playerLevelDB->levelUpData.at(static_cast<size_t>(level)).rewards)
+        rewards.push_back(reward.value);
+    return rewards;
+}
+
 int PlayerLevelService::RequiredExpAfter(int level) const
 {
     return playerLevelDB->ExpFor(std::min(level + 1, GetLevelCount()));

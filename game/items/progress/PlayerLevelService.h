@@ -47,6 +47,7 @@ public:
     void AddExp(int exp) override;
     void SetLevel(int level, int exp) override;
     void GetHubValues(int& currentHubXP, int& nextLevelHubXP, int& currentHubLevel) override;
+    std::vector<std::shared_ptr<Reward>> RewardsOf(int level) const override;
     int NextLevelToReward() const override { return rewardedLevel < currentLevel ? rewardedLevel + 1 : 0; }
     void OnLevelRewardsTaken(int level) override;
     Engine::Event<int>& OnPlayerLevel() override { return onPlayerLevel; }

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Ref.h"
 #include "game/core/GameStateMachine.h"
-#include "game/multiplayer/session/MultiplayerStateType.h"
+#include "game/core/MultiplayerStateType.h"
 
 namespace Tovak {
 

@@ -2,10 +2,10 @@
 
 #include "engine/net/Runner.h"
 #include "game/core/IResetable.h"
+#include "game/core/MultiplayerStateType.h"
 #include "game/core/StateMachine.h"
 #include "game/multiplayer/session/Constants.h"
 #include "game/multiplayer/session/GameInfo.h"
-#include "game/multiplayer/session/MultiplayerStateType.h"
 
 #include <map>
 #include <optional>

@@ -2,9 +2,9 @@
 
 #include "game/core/IEventAggregator.h"
 #include "game/core/ServiceProvider.h"
+#include "game/core/events/PlayerEvents.h"
 #include "game/online/ISaveService.h"
 #include "game/online/account/IAuthService.h"
-#include "game/online/account/OnDeleteAccountEventArgs.h"
 
 namespace Tovak {
 

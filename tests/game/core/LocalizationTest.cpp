@@ -5,8 +5,8 @@
 #include "engine/settings/Settings.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/UiDriver.h"
-#include "game/core/localization/LocalizationElementUIController.h"
 #include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
+#include "game/ui/screens/popups/LocalizationElementUIController.h"
 #include "tests/common/SourceFolder.h"
 
 #include <gtest/gtest.h>

@@ -16,6 +16,7 @@ struct Levels : IPlayerLevelService
     void AddExp(int added) override { exp += added; }
     void SetLevel(int newLevel, int) override { changed(level = newLevel); }
     void GetHubValues(int&, int&, int&) override {}
+    std::vector<std::shared_ptr<Reward>> RewardsOf(int) const override { return {}; }
     int NextLevelToReward() const override { return 0; }
     void OnLevelRewardsTaken(int) override {}
     Engine::Event<int>& OnPlayerLevel() override { return changed; }

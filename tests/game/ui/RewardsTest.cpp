@@ -1,7 +1,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "engine/ui/UiParticles.h"
-#include "game/core/wallet/ResourcesService.h"
+#include "game/items/ResourcesService.h"
 #include "game/items/rewards/Reward.h"
 #include "game/liveops/StatsService.h"
 #include "game/ui/framework/currencies/ResourcesUIController.h"

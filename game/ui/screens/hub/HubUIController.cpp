@@ -10,10 +10,10 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
+#include "game/core/IGameTransitions.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/badges/INotificationService.h"
 #include "game/core/badges/INotifier.h"
-#include "game/flow/MasterGameManager.h"
 #include "game/online/SaveProgress.h"
 #include "game/online/account/IAuthService.h"
 #include "game/online/account/OnlineErrorCode.h"
@@ -84,7 +84,7 @@ void HubUIController::OnStart()
     ServiceProvider::AddOrReplaceService<IHubUIService>(this);
     EnableMenuWithFeedbacks(false, false);
     BindButtons();
-    const bool hasCheats = MasterGameManager::Instance()->CheatsOn();
+    const bool hasCheats = Service<IGameTransitions>().CheatsOn();
     cheats->Object().SetActive(hasCheats);
     if (hasCheats)
         Instantiate("CheatPanel", parent.Get());

@@ -5,9 +5,7 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "game/core/ServiceProvider.h"
-#include "game/flow/MasterGameManager.h"
 #include "game/items/progress/IPlayerLevelService.h"
-#include "game/items/progress/PlayerLevelDatabase.h"
 #include "game/items/rewards/Reward.h"
 #include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
 #include "game/ui/framework/navigator/ScreensActivityTracker.h"
@@ -30,7 +28,6 @@ void LevelUpUIController::Describe(Fields& f)
 
 void LevelUpUIController::OnStart()
 {
-    playerLevelDB = MasterGameManager::Instance()->PlayerLevelDB();
     confirmButton->AddListenerBeforeFeedbacks(this, &LevelUpUIController::OnConfirm);
     ServiceProvider::AddOrReplaceService<ILevelUpUIService>(this);
 }
@@ -88,11 +85,11 @@ Routine LevelUpUIController::ShowLevels()
 // Those that find no slot are granted all the same.
 void LevelUpUIController::ShowRewards(int level)
 {
-    const auto& rewards = playerLevelDB->levelUpData.at(static_cast<size_t>(level)).rewards;
+    const auto rewards = ServiceProvider::GetService<IPlayerLevelService>().RewardsOf(level);
     for (size_t i = 0; i < rewardSlots.size(); ++i) {
         rewardSlots[i]->Activate(false);
         if (i < rewards.size()) {
-            rewardSlots[i]->Setup(rewards[i].value);
+            rewardSlots[i]->Setup(rewards[i]);
             rewardSlots[i]->Activate(true);
         }
     }
@@ -102,8 +99,9 @@ void LevelUpUIController::OnConfirm()
 {
     if (std::exchange(isCurrentPanelConfirmed, true)) // pressed twice
         return;
-    ServiceProvider::GetService<IPlayerLevelService>().OnLevelRewardsTaken(currentLevel);
-    for (const auto& reward : playerLevelDB->levelUpData.at(static_cast<size_t>(currentLevel)).rewards)
+    auto& player = ServiceProvider::GetService<IPlayerLevelService>();
+    player.OnLevelRewardsTaken(currentLevel);
+    for (const auto& reward : player.RewardsOf(currentLevel))
         reward->GrantReward();
     confirmFeedbacks->Play();
 }

@@ -10,7 +10,6 @@ class Label;
 namespace Tovak {
 
 class ButtonWithFeedbacks;
-class PlayerLevelDatabase;
 class RewardSlotUI;
 
 // Announces new levels one after the other; the player takes each level's rewards with a tap.
@@ -37,7 +36,6 @@ private:
     Engine::Ref<ButtonWithFeedbacks> confirmButton;
     Engine::Ref<Engine::FeedbackSequence> enableFeedbacks, confirmFeedbacks;
 
-    std::shared_ptr<PlayerLevelDatabase> playerLevelDB;
     int currentLevel = 0;
     bool isCurrentPanelConfirmed = true; // or none is shown
     bool isLeaving = false;

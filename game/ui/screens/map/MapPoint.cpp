@@ -6,8 +6,8 @@
 #include "engine/ui/Rect.h"
 #include "engine/ui/Sprite.h"
 #include "game/campaign/IMapsManagerService.h"
+#include "game/core/IGameTransitions.h"
 #include "game/core/ServiceProvider.h"
-#include "game/flow/MasterGameManager.h"
 #include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
 
 namespace Tovak {
@@ -34,8 +34,8 @@ void MapPoint::Describe(Fields& f)
 void MapPoint::OnStart()
 {
     Find<ButtonWithFeedbacks>()->AddListenerBeforeFeedbacks(this, [this] { OnSelected(LevelIndex()); });
-    const auto* manager = GetWorld().Find<MasterGameManager>();
-    const bool cheats = manager && manager->CheatsOn();
+    const auto* game = ServiceProvider::FindService<IGameTransitions>();
+    const bool cheats = game && game->CheatsOn();
     cheatsParent->SetActive(cheats);
     if (cheats)
         unlockButton->AddListenerBeforeFeedbacks(this, &MapPoint::CheatUnlock);

@@ -1,7 +1,7 @@
 #include "engine/content/Fields.h"
+#include "game/core/IGameTransitions.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/camera/ICameraService.h"
-#include "game/flow/MasterGameManager.h"
 #include "game/multiplayer/search/IBanService.h"
 #include "game/online/configuration/IRemoteConfigService.h"
 #include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
@@ -48,8 +48,6 @@ private:
     Ref<MultiplayerModeSelectUIManager> modeSelectManager;
     Ref<ButtonWithFeedbacks> storeButton, rankButton, randomButton, closeButton;
     LocalizedText multiNotAvailableLocalizedMessage;
-    std::function<void()> OnCloseExternal;
-    std::function<void(const Mode&)> OnFightExternal;
     bool isFighting = false; // a second tap must not begin a second search
     bool isLeaving = false;  // two pop-ups at once must not close the screen below as well
 };
@@ -73,8 +71,6 @@ void MultiplayerMenuUIContoller::OnCreated()
 
 void MultiplayerMenuUIContoller::OnStart()
 {
-    OnFightExternal = [](const Mode& mode) { MasterGameManager::Instance()->OnMPGameModeSelected(mode); };
-    OnCloseExternal = [] { MasterGameManager::Instance()->GoToHubState(); };
     selectedModePanel->Setup([this](const Mode& mode) { Fight(mode); });
     modeSelectManager->Setup([this](const Mode& mode) { selectedModePanel->SetSelectedGameMode(mode); });
 }
@@ -93,7 +89,7 @@ void MultiplayerMenuUIContoller::BindButtons()
 void MultiplayerMenuUIContoller::Fight(const Mode& mode)
 {
     if (ScreensActivityTracker::Instance()->Current() == this && !std::exchange(isFighting, true))
-        OnFightExternal(mode);
+        Service<IGameTransitions>().OnMPGameModeSelected(mode);
 }
 
 // Coming and going
@@ -119,7 +115,7 @@ void MultiplayerMenuUIContoller::Close()
 {
     if (std::exchange(isLeaving, true))
         return;
-    OnCloseExternal();
+    Service<IGameTransitions>().GoToHubState();
     MoveBackward();
 }
 
@@ -132,7 +128,7 @@ void MultiplayerMenuUIContoller::Leave()
 
 void MultiplayerMenuUIContoller::GoOnTo(IUIScreenController& screen)
 {
-    OnCloseExternal();
+    Service<IGameTransitions>().GoToHubState();
     ScreensActivityTracker::Instance()->MoveForward({.targetScreen = screen});
 }
 

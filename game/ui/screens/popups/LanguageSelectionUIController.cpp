@@ -2,10 +2,10 @@
 #include "engine/log/Log.h"
 #include "engine/settings/Settings.h"
 #include "engine/text/Localization.h"
-#include "game/core/localization/LocalizationElementUIController.h"
 #include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
 #include "game/ui/framework/popups/PanelTransition.h"
 #include "game/ui/screens/popups/ILanguageUIService.h"
+#include "game/ui/screens/popups/LocalizationElementUIController.h"
 
 using namespace Engine;
 

@@ -8,9 +8,9 @@
 #include "engine/ui/Sprite.h"
 #include "game/campaign/MapInfo.h"
 #include "game/campaign/maps/LevelData.h"
+#include "game/core/IGameTransitions.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/stats/IStatsService.h"
-#include "game/flow/MasterGameManager.h"
 #include "game/items/containers/Container.h"
 #include "game/items/rewards/RewardContainer.h"
 #include "game/online/SaveProgress.h"
@@ -67,14 +67,13 @@ void ResultUIController::Describe(Fields& f)
 void ResultUIController::OnStart()
 {
     ServiceProvider::AddOrReplaceService<IResultUIservice>(this);
-    successNextButton->AddListenerBeforeFeedbacks(this,
-                                                  [] { MasterGameManager::Instance()->OnNextButton(); });
-    failReplayButton->AddListenerBeforeFeedbacks(this, [] { MasterGameManager::Instance()->OnReplay(); });
+    successNextButton->AddListenerBeforeFeedbacks(this, [] { Service<IGameTransitions>().OnNextButton(); });
+    failReplayButton->AddListenerBeforeFeedbacks(this, [] { Service<IGameTransitions>().OnReplay(); });
     multiAgainButton->AddListenerBeforeFeedbacks(this,
-                                                 [] { MasterGameManager::Instance()->OnMultiAgainButton(); });
+                                                 [] { Service<IGameTransitions>().OnMultiAgainButton(); });
     for (const auto& button : {hubButton, tutorialOkButton, multiReturnButton})
-        button->AddListenerBeforeFeedbacks(
-            this, [] { MasterGameManager::Instance()->OnReturnToHubButtonHandler(); });
+        button->AddListenerBeforeFeedbacks(this,
+                                           [] { Service<IGameTransitions>().OnReturnToHubButtonHandler(); });
     for (const auto& button : {successMapButton, failMapButton})
         button->AddListenerBeforeFeedbacks(this, ShowMap);
     for (const auto& button : {successAdsButton, multiAdsButton})

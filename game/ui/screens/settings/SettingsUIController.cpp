@@ -7,11 +7,12 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
 #include "game/campaign/ITutorialService.h"
+#include "game/core/IGameTransitions.h"
+#include "game/core/IMasterManagerService.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/quality/IQualityService.h"
 #include "game/core/quality/QualitySettings.h"
 #include "game/core/utils/StringUtils.h"
-#include "game/flow/MasterGameManager.h"
 #include "game/online/OnlineServicesManager.h"
 #include "game/online/account/IAuthService.h"
 #include "game/online/account/IMobileServicesProvider.h"
@@ -99,9 +100,8 @@ void SettingsUIController::OnTransitionFinished(bool isIn)
 
 void SettingsUIController::ShowReturnToHub()
 {
-    const MasterGameManager& manager = *MasterGameManager::Instance();
-    const bool isOnline = manager.CurrentGameMode() == GameMode::MULTIPLAYER;
-    const bool isPlaying = isOnline || manager.StateMachine().currentStateType == GameStateType::IN_MAP;
+    const bool isOnline = Service<IMasterManagerService>().CurrentGameMode() == GameMode::MULTIPLAYER;
+    const bool isPlaying = isOnline || Service<IGameTransitions>().CurrentState() == GameStateType::IN_MAP;
     // The way home from the first level leads through it, or past all lessons.
     const bool mayLeave = Service<ITutorialService>().FirstLevelTutorialPassed();
     returnToHubButton->Object().SetActive(isPlaying && mayLeave);
@@ -177,7 +177,7 @@ void SettingsUIController::Setup(std::function<void()> ReturnToHubCallback)
 
 void SettingsUIController::OnReturnToHub()
 {
-    if (MasterGameManager::Instance()->CurrentGameMode() == GameMode::SINGLEPLAYER) {
+    if (Service<IMasterManagerService>().CurrentGameMode() == GameMode::SINGLEPLAYER) {
         pause.Release(); // the way there takes game time
         returnToHub();
     } else

@@ -1,4 +1,4 @@
-#include "game/core/localization/LocalizationElementUIController.h"
+#include "game/ui/screens/popups/LocalizationElementUIController.h"
 
 #include "engine/content/Fields.h"
 #include "engine/settings/Settings.h"

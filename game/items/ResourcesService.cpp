@@ -1,4 +1,4 @@
-#include "game/core/wallet/ResourcesService.h"
+#include "game/items/ResourcesService.h"
 
 #include "engine/content/Json.h"
 #include "game/core/ServiceProvider.h"

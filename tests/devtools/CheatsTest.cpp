@@ -87,3 +87,14 @@ TEST_F(CheatsTest, GiveWhatTheirButtonsSay)
     Tap("Close");
     EXPECT_FALSE(game.finger.IsVisible("CheatPanel/Panel"));
 }
+
+TEST_F(CheatsTest, ToolsFollowTheHeroFromLevelToLevel)
+{
+    Do("hero-tools");
+    for (const char* level : {"level 1", "level 2"}) {
+        Do(level);
+        ASSERT_TRUE(game.RunUntilIn(GameStateType::LOADING));
+        ASSERT_TRUE(game.RunUntilIn(GameStateType::IN_MAP));
+        EXPECT_NO_THROW(Do("drag-barrel 0 0 0.05")) << level;
+    }
+}

@@ -44,6 +44,7 @@ void WeaponBarrelOffsetAdjuster::OnCreated()
 {
     playerInventory = FindInParents<PlayerInventory>();
     barrelTransform = adjusterPrefab->Instantiate();
+    barrelTransform->Persist(); // as the hero does
     Park();
     handleComp = barrelTransform->Child(0).Find<WeaponBarrelHandle>();
     handleComp->adjuster = this;

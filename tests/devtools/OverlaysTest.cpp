@@ -1,6 +1,6 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
-#include "engine/ui/Label.h"
+#include "engine/visual/WorldText.h"
 #include "game/items/data/WeaponData.h"
 #include "game/items/inventory/EquipedWeaponSlot.h"
 #include "game/items/owned/Weapon.h"
@@ -16,7 +16,7 @@ namespace {
 
 struct OverlaysTest : testing::Test, Test::FightingHero
 {
-    std::string Shown(const char* name) { return stats->FindChild(name)->Find<Label>()->Text(); }
+    std::string Shown(const char* name) { return stats->FindChild(name)->Find<WorldText>()->text; }
     Ref<SceneObject> stats;
 };
 

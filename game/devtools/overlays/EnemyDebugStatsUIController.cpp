@@ -1,5 +1,5 @@
 #include "engine/content/Fields.h"
-#include "engine/ui/Label.h"
+#include "engine/visual/WorldText.h"
 #include "game/combat/IAttackable.h"
 #include "game/items/bonuses/IBonusManager.h"
 #include "game/items/data/WeaponData.h"
@@ -28,16 +28,16 @@ public:
         attackable = FindInParents<IAttackable>();
         inventory = FindInParents<Inventory>();
         bonusManager = FindInParents<IBonusManager>();
-        attackable->OnHpChanged().Add(this, [this](int hp) { hpText->SetText(std::to_string(hp)); });
-        attackable->OnMaxHpChanged().Add(this, [this](int hp) { hpMaxText->SetText(std::to_string(hp)); });
+        attackable->OnHpChanged().Add(this, [this](int hp) { hpText->text = std::to_string(hp); });
+        attackable->OnMaxHpChanged().Add(this, [this](int hp) { hpMaxText->text = std::to_string(hp); });
         inventory->OnActiveWeaponChanged.Add(this, [this](int) { ShowDamage(); });
         bonusManager->OnBonusUpdated().Add(this, [this](const BonusContainer&) { ShowDamage(); });
     }
 
     void OnStart() override
     {
-        hpText->SetText(std::to_string(attackable->HitPoints()));
-        hpMaxText->SetText(std::to_string(attackable->CurrentMaxHitPoints()));
+        hpText->text = std::to_string(attackable->HitPoints());
+        hpMaxText->text = std::to_string(attackable->CurrentMaxHitPoints());
         ShowDamage();
     }
 
@@ -53,11 +53,11 @@ private:
             lowest = static_cast<int>(std::ceil(least));
             highest = static_cast<int>(std::ceil(most));
         }
-        dmgMaxText->SetText(std::to_string(highest));
-        dmgMinText->SetText(std::to_string(lowest));
+        dmgMaxText->text = std::to_string(highest);
+        dmgMinText->text = std::to_string(lowest);
     }
 
-    Ref<Label> hpText, hpMaxText, dmgMinText, dmgMaxText;
+    Ref<WorldText> hpText, hpMaxText, dmgMinText, dmgMaxText;
     Ref<SceneObject> parent;
     Ref<IAttackable> attackable;
     Ref<Inventory> inventory;

@@ -3,6 +3,8 @@
 #include "engine/scene/World.h"
 #include "engine/visual/WorldText.h"
 
+#include <cmath>
+
 namespace Engine {
 
 void FloatingText::Show(const Look& look, Vec3 position)
@@ -25,6 +27,15 @@ void FloatingText::OnUpdate()
         Object().SetActive(false);
 }
 
+Vec3 FloatingText::Clear(Vec3 position) const
+{
+    constexpr float SameMoment = 0.25f; // seconds
+    const Vec3 away = position - start_;
+    const bool isCovered = Object().IsActive() && age_ < SameMoment &&
+                           Length({away.x, 0, away.z}) < look_.size && std::abs(away.y) < look_.size * 0.9f;
+    return isCovered ? Vec3(position.x, start_.y + look_.size, position.z) : position;
+}
+
 void FloatingText::Place()
 {
     const float life = age_ / look_.seconds;
@@ -42,6 +53,11 @@ void FloatingText::Place()
 void FloatingTexts::Show(const FloatingText::Look& look, Vec3 position)
 {
     std::erase_if(texts_, [](const Ref<FloatingText>& text) { return !text; });
+    for (float height = position.y - 1; height != position.y;) { // above one it may stand on the next
+        height = position.y;
+        for (const Ref<FloatingText>& text : texts_)
+            position = text->Clear(position);
+    }
     auto free = std::find_if(texts_.begin(), texts_.end(),
                              [](const Ref<FloatingText>& text) { return !text->Object().IsActive(); });
     if (free == texts_.end()) {

@@ -10,6 +10,8 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 using namespace Engine;
 
 namespace {
@@ -190,6 +192,20 @@ TEST_F(FeedbackTest, SpeaksAndSoundsWhereItIsPlayed)
     Frames(10);
     EXPECT_EQ(world.Find<WorldText>(), text); // the same one again
     EXPECT_EQ(text->text, "Wow");
+}
+
+TEST_F(FeedbackTest, WritesWordsOfTheSameMomentAboveEachOther)
+{
+    FloatingText::Look look;
+    look.size = 0.5f;
+    look.way = Vec3(0);
+    for (const float x : {0, 0, 0, 2})
+        world.System<FloatingTexts>().Show(look, {x, 1, 0});
+    std::vector<float> heights;
+    for (const WorldText* text : world.FindAll<WorldText>())
+        heights.push_back(text->Object().Position().y);
+    std::sort(heights.begin(), heights.end());
+    EXPECT_EQ(heights, (std::vector<float>{1, 1, 1.5f, 2}));
 }
 
 } // namespace

@@ -1,9 +1,11 @@
 // What a match with its real rules, fighters and arenas costs its server and its players' lines.
 #include "bench/OneCore.h"
 #include "engine/net/line/EnetLine.h"
+#include "engine/scene/Pace.h"
 #include "tests/game/multiplayer/session/PlayedMatch.h"
 
 #include <benchmark/benchmark.h>
+#include <cmath>
 #include <ctime>
 
 namespace {
@@ -80,7 +82,8 @@ OneCore::Result Serve(PlayedMatch& match, int players, int number)
     PlayedMatch::Peer& server = match.Add(
         {.mode = Engine::StartMode::Server, .playerCount = players, .noAuth = true}, std::move(line));
     OneCore::Result result;
-    const double start = OneCore::Now(CLOCK_MONOTONIC) + number * 0.0004;
+    const double start =
+        std::ceil(OneCore::Now(CLOCK_MONOTONIC) * 60) / 60 + Engine::Pace::TurnOf(number); // as a host's
     for (int tick = 0; tick < Settling + Ticks; ++tick) {
         const double due = start + tick / 60.0;
         OneCore::Await(due);

@@ -2,6 +2,7 @@
 
 #include "engine/scene/World.h"
 
+#include <cmath>
 #include <ctime>
 #include <thread>
 
@@ -12,6 +13,19 @@ namespace {
 constexpr int MostFramesAtOnce = 8; // a display of 8 pictures a second still plays at full speed
 
 } // namespace
+
+Pace::Pace(int number)
+    : owed_(std::fmod(std::chrono::duration<double>(last_).count() + Time::FrameSeconds - TurnOf(number),
+                      Time::FrameSeconds))
+{
+}
+
+// By steps of the golden ratio any numbers in a row lie about evenly.
+double Pace::TurnOf(int number)
+{
+    constexpr double Golden = 0.6180339887498949;
+    return std::fmod(number * Golden, 1) * Time::FrameSeconds;
+}
 
 // Counts on while the machine sleeps, which the standard library's clocks do not.
 std::chrono::nanoseconds Pace::Now()
@@ -30,9 +44,9 @@ void Pace::Play(World& world)
     };
     for (follow(); owed_ < FrameSeconds; follow())
         std::this_thread::sleep_for(std::chrono::duration<double>(FrameSeconds - owed_));
-    if (const double most = MostFramesAtOnce * FrameSeconds; owed_ > most) {
-        world.GetTime().Skip(owed_ - most); // the machine slept, or cannot keep up
-        owed_ = most;
+    if (const double tooMany = std::floor(owed_ / FrameSeconds) - MostFramesAtOnce; tooMany > 0) {
+        world.GetTime().Skip(tooMany * FrameSeconds); // the machine slept, or cannot keep up
+        owed_ -= tooMany * FrameSeconds;
     }
     do { // the last frame still comes after the order to quit
         world.Frame();

@@ -13,6 +13,13 @@ class World;
 class Pace
 {
 public:
+    Pace() = default;
+    // For one of many worlds that share a core, each in its own process: whatever their numbers are, their
+    // frames begin in turn and don't wait for each other.
+    explicit Pace(int number);
+    // How long after a whole frame of the clock those of this number begin: seconds.
+    static double TurnOf(int number);
+
     // As many frames as are due; sleeps until there is one.
     void Play(World& world);
 

@@ -462,3 +462,27 @@ TEST_F(SceneTest, APacedWorldKeepsRealTime)
     // After a pause of the machine it catches up in one go.
     EXPECT_LE(static_cast<double>(world.GetTime().FrameNumber()), taken.count() * 60 + 1);
 }
+
+TEST_F(SceneTest, WorldsThatShareACoreTakeTurns)
+{
+    std::vector<double> turns;
+    for (int port = 7001; port <= 7040; ++port)
+        turns.push_back(Pace::TurnOf(port));
+    std::ranges::sort(turns);
+    for (size_t i = 1; i < turns.size(); ++i)
+        EXPECT_GT(turns[i] - turns[i - 1], 0.0001) << i;
+
+    // Frames come at their turn, if the machine is free.
+    for (const int port : {7001, 7005}) { // half a frame apart
+        double soonest = 1;
+        for (int i = 0; i < 10; ++i) {
+            Pace pace(port);
+            pace.Play(world);
+            timespec now{};
+            clock_gettime(CLOCK_BOOTTIME, &now);
+            const double past = static_cast<double>(now.tv_nsec) * 1e-9 - Pace::TurnOf(port);
+            soonest = std::min(soonest, std::fmod(past + Time::FrameSeconds, Time::FrameSeconds));
+        }
+        EXPECT_LT(soonest, 0.004) << port;
+    }
+}

@@ -199,7 +199,7 @@ int MatchHost::Play(const Backend::MatchToStart& match) const
     BackendConnection::OpenServer(settings_.backend);
     BackendConnection::Client().UseServerKey(settings_.serverKey);
     HostedMatch::Begin({match, settings_.address, settings_.longestMatchSeconds});
-    Engine::Pace pace;
+    Engine::Pace pace(match.port);
     while (!world.IsQuitting()) {
         pace.Play(world);
         if (endIsWanted)

@@ -18,7 +18,7 @@ namespace {
 
 constexpr size_t MostVoices = 48;    // heard at once; of more, the loudest
 constexpr float Inaudible = 0.0005f; // gain
-constexpr double RingingOut = 0.3;   // seconds that the output may lag behind
+constexpr double OutputLag = 0.3;    // seconds that the output may lag behind
 constexpr float Width = 0.7f;        // of the way to one ear alone, for what stands aside
 
 // Not the game's chance: what is heard must not change what happens.
@@ -44,7 +44,7 @@ void Audio::BeginFrame()
             voice.source = nullptr;
     }
     std::erase_if(voices_, [](const Voice& voice) {
-        return !voice.source && voice.position > voice.sound->Seconds() + RingingOut * voice.pitch;
+        return !voice.source && voice.position > voice.sound->Seconds() + OutputLag * voice.pitch;
     });
 }
 

@@ -45,6 +45,15 @@ void AudioSource::Play()
         audio.Start(*this, clip_, 1, false);
 }
 
+void AudioSource::KeepPlaying(const std::shared_ptr<Sound>& clip)
+{
+    if (IsPlaying() && clip_ == clip)
+        return;
+    Stop();
+    SetClip(clip);
+    Play();
+}
+
 void AudioSource::Stop()
 {
     GetWorld().System<Audio>().Stop(*this, true);

@@ -23,7 +23,8 @@ public:
 
     // From the start, also when it plays already. Nothing without a clip or while disabled.
     void Play();
-    void Stop(); // the clip and all one-shots
+    void KeepPlaying(const std::shared_ptr<Sound>& clip); // begins only if it doesn't play yet
+    void Stop();                                          // the clip and all one-shots
     // Beside the clip, which it doesn't touch.
     void PlayOneShot(std::shared_ptr<Sound> sound, float volume = 1);
     bool IsPlaying() const; // the clip or a one-shot

@@ -135,22 +135,13 @@ void PlayerMovementController::OnLocomotionUpdate()
         return;
     const bool runs = Length(inputVector) > 0.2f;
     if (runs != std::exchange(isRun, runs))
-        PlayLoop(runs ? runClip : idleClip);
+        audioSource->KeepPlaying(runs ? runClip : idleClip);
 }
 
 void PlayerMovementController::OnLocomotionExit()
 {
     if (audioSource)
         audioSource->Stop();
-}
-
-void PlayerMovementController::PlayLoop(const std::shared_ptr<Sound>& clip)
-{
-    if (audioSource->IsPlaying() && audioSource->Clip() == clip)
-        return;
-    audioSource->Stop();
-    audioSource->SetClip(clip);
-    audioSource->Play();
 }
 
 } // namespace Tovak

@@ -45,7 +45,6 @@ private:
     void OnBonusUpdated(const BonusContainer& bonus);
     void OnLocomotionUpdate();
     void OnLocomotionExit();
-    void PlayLoop(const std::shared_ptr<Engine::Sound>& clip);
     void RecordDistance(float distance);
 
     float maxSpeed = 14;           // metres a second, whatever the bonuses

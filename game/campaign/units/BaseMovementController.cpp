@@ -314,24 +314,15 @@ void BaseMovementController::OnLocomotionUpdate()
     const Vec3 velocity = agent->Velocity();
     if (glm::dot(velocity, velocity) <= 0.2f) {
         if (!std::exchange(isWalk, true)) // set while it stands
-            PlayLoop(idleClip);
+            audioSource->KeepPlaying(idleClip);
     } else if (animator->GetFloat(VerticalAxis) >= 0.2f && !std::exchange(isWalk, false))
-        PlayLoop(walkClip);
+        audioSource->KeepPlaying(walkClip);
 }
 
 void BaseMovementController::OnLocomotionExit()
 {
     if (!overrideLocomotionAudio && audioSource)
         audioSource->Stop();
-}
-
-void BaseMovementController::PlayLoop(const std::shared_ptr<Sound>& clip)
-{
-    if (audioSource->IsPlaying() && audioSource->Clip() == clip)
-        return;
-    audioSource->Stop();
-    audioSource->SetClip(clip);
-    audioSource->Play();
 }
 
 void BaseMovementController::PlayIdleClip()

@@ -63,7 +63,6 @@ protected:
     bool CheckWrapTimer(float timer, float wrapAfterSecs, const Callback& OnReached);
     bool AgentReachDestinationSimpplified(float thresshold) const;
     Engine::Routine MoveAcrossNavMeshLink();
-    void PlayLoop(const std::shared_ptr<Engine::Sound>& clip);
 
     float walkSpeedDefault = 3.5f;
     float walkAccelerationDefault = 30;

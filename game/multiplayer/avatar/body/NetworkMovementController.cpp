@@ -203,22 +203,13 @@ void NetworkMovementController::OnLocomotionUpdate()
         return;
     const bool runs = character->RealSpeed() > 0.2f;
     if (runs != std::exchange(isRun, runs))
-        PlayLoop(runs ? runClip : idleClip);
+        audioSource->KeepPlaying(runs ? runClip : idleClip);
 }
 
 void NetworkMovementController::OnLocomotionExit()
 {
     if (audioSource)
         audioSource->Stop();
-}
-
-void NetworkMovementController::PlayLoop(const std::shared_ptr<Sound>& clip)
-{
-    if (audioSource->IsPlaying() && audioSource->Clip() == clip)
-        return;
-    audioSource->Stop();
-    audioSource->SetClip(clip);
-    audioSource->Play();
 }
 
 } // namespace Tovak

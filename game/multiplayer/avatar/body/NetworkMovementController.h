@@ -66,7 +66,6 @@ private:
     void RecordDistance();
     void OnLocomotionUpdate();
     void OnLocomotionExit();
-    void PlayLoop(const std::shared_ptr<Engine::Sound>& clip);
 
     float maxSpeed = 13, speedDefault = 7.5f, accelerationDefault = 1.5f; // the last one for each tick
     Engine::Vec3 gravity{0, -20, 0};

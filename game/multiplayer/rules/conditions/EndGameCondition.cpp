@@ -1,5 +1,7 @@
 #include "game/multiplayer/rules/conditions/EndGameCondition.h"
 
+#include "game/core/ServiceProvider.h"
+#include "game/multiplayer/session/IMatchScreens.h"
 #include "game/multiplayer/session/MultiplayerManager.h"
 #include "game/multiplayer/session/NetworkSession.h"
 
@@ -20,6 +22,11 @@ void EndGameCondition::ReportEverybody()
     if (const NetworkSession* session = MultiplayerManager::Instance()->Session())
         for (const auto& [player, data] : session->PlayerList.Entries())
             InvokePlayerEndConditionReached(player);
+}
+
+IMatchScreens* EndGameCondition::Screens() const
+{
+    return showUI ? ServiceProvider::FindService<IMatchScreens>() : nullptr;
 }
 
 } // namespace Tovak

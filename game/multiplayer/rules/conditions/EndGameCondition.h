@@ -6,6 +6,7 @@
 
 namespace Tovak {
 
+class IMatchScreens;
 struct PlayerResultData;
 
 // Says when a match is over for a player, and which place he has. Each match works on copies; every peer
@@ -16,6 +17,7 @@ public:
     using PlayerHandler = std::function<void(Engine::PlayerRef, EndGameCondition&)>;
 
     bool HasBeenReached = false;
+    bool showUI = false; // its points, if it counts any
     Engine::Event<Engine::PlayerRef, EndGameCondition&> OnPlayerEndGameConditionReached;
 
     // May report players at once.
@@ -30,7 +32,8 @@ public:
     void Describe(Engine::Fields&) override {}
 
 protected:
-    void ReportEverybody(); // who is still in the session
+    void ReportEverybody();         // who is still in the session
+    IMatchScreens* Screens() const; // to show points on; none where they aren't shown
 };
 
 } // namespace Tovak

@@ -2,7 +2,6 @@
 
 #include "engine/content/Fields.h"
 #include "engine/log/Log.h"
-#include "game/core/ServiceProvider.h"
 #include "game/multiplayer/rules/KillsManager.h"
 #include "game/multiplayer/rules/MatchResult.h"
 #include "game/multiplayer/session/IMatchScreens.h"
@@ -17,7 +16,6 @@ namespace Tovak {
 
 namespace {
 const RegisterAsset<LastManStandingEndGameCondition> registration("LastManStandingEndGameCondition");
-constexpr uint8_t UnknownPlace = 10;
 } // namespace
 
 void LastManStandingEndGameCondition::Init(const Trackable* owner, PlayerHandler OnHasBeenReached)
@@ -29,7 +27,7 @@ void LastManStandingEndGameCondition::Init(const Trackable* owner, PlayerHandler
     if (IsReached())
         for (const PlayerRef player : std::set(activePlayers))
             InvokePlayerEndConditionReached(player);
-    if (auto* screens = ServiceProvider::FindService<IMatchScreens>(); screens && showUI)
+    if (auto* screens = Screens())
         screens->ShowPoints(true);
     ShowCount();
 }
@@ -73,7 +71,7 @@ void LastManStandingEndGameCondition::ReportLastMan()
 
 void LastManStandingEndGameCondition::ShowCount() const
 {
-    if (auto* screens = ServiceProvider::FindService<IMatchScreens>(); screens && showUI)
+    if (auto* screens = Screens())
         screens->UpdatePoints(static_cast<uint16_t>(activePlayers.size()), true);
 }
 
@@ -89,7 +87,7 @@ PlayerResultData LastManStandingEndGameCondition::GetPlayerResultData(PlayerResu
                                              (playersLostOrdered.end() - lost) - 1);
     else {
         data.isWin = false;
-        data.position = UnknownPlace;
+        data.position = 10; // nobody knows him
     }
     return data;
 }

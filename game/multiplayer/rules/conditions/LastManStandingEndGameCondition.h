@@ -13,8 +13,6 @@ struct KillData;
 class LastManStandingEndGameCondition : public EndGameCondition
 {
 public:
-    bool showUI = false; // how many are left
-
     void Init(const Engine::Trackable* owner, PlayerHandler OnHasBeenReached) override;
     bool IsReached() const override { return activePlayers.size() < 2; }
     PlayerResultData GetPlayerResultData(PlayerResultData& data) override;

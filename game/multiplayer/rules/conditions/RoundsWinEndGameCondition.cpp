@@ -2,7 +2,6 @@
 
 #include "engine/content/Fields.h"
 #include "engine/log/Log.h"
-#include "game/core/ServiceProvider.h"
 #include "game/multiplayer/rules/MatchResult.h"
 #include "game/multiplayer/rules/NetworkInGameManager.h"
 #include "game/multiplayer/rules/conditions/Teams.h"
@@ -27,7 +26,7 @@ void RoundsWinEndGameCondition::Init(const Trackable* owner, PlayerHandler OnHas
         teamWins.emplace(data.Team, uint8_t{0});
     NetworkInGameManager::Instance()->OnRoundFinished.Add(this, &RoundsWinEndGameCondition::OnRoundFinished);
     localPlayerTeam = TeamOfLocalPlayer(session);
-    if (auto* screens = ServiceProvider::FindService<IMatchScreens>(); screens && showUI)
+    if (auto* screens = Screens())
         screens->ShowPoints(true);
 }
 
@@ -38,7 +37,7 @@ void RoundsWinEndGameCondition::OnRoundFinished(uint8_t winTeam)
         Log::Error("Trying to report win on none existing team! " + std::to_string(winTeam));
     else {
         ++winner->second;
-        if (auto* screens = ServiceProvider::FindService<IMatchScreens>(); screens && showUI)
+        if (auto* screens = Screens())
             screens->UpdatePoints(winner->second, winTeam == localPlayerTeam);
     }
     if (IsReached())

@@ -11,7 +11,6 @@ class RoundsWinEndGameCondition : public EndGameCondition
 {
 public:
     int targetWins = 0;
-    bool showUI = false;
 
     void Init(const Engine::Trackable* owner, PlayerHandler OnHasBeenReached) override;
     bool IsReached() const override;

@@ -2,7 +2,6 @@
 
 #include "engine/content/Fields.h"
 #include "engine/log/Log.h"
-#include "game/core/ServiceProvider.h"
 #include "game/multiplayer/rules/KillsManager.h"
 #include "game/multiplayer/rules/MatchResult.h"
 #include "game/multiplayer/rules/NetworkInGameManager.h"
@@ -28,7 +27,7 @@ void TeamKillCountEndGameCondition::Init(const Trackable* owner, PlayerHandler O
         for (const PlayerRef player : team.players)
             killsList[player] = 0;
     KillsManager::Instance()->OnKillRender.Add(this, &TeamKillCountEndGameCondition::OnKill);
-    if (auto* screens = ServiceProvider::FindService<IMatchScreens>(); screens && showUI)
+    if (auto* screens = Screens())
         screens->ShowPoints(true);
 }
 
@@ -71,8 +70,8 @@ void TeamKillCountEndGameCondition::ShowPointsOf(PlayerRef killer) const
 {
     const auto& players = NetworkInGameManager::Instance()->PlayerListStatic;
     const auto known = players.find(killer);
-    auto* screens = ServiceProvider::FindService<IMatchScreens>();
-    if (!screens || !showUI || known == players.end())
+    auto* screens = Screens();
+    if (!screens || known == players.end())
         return;
     const uint8_t team = known->second.Team;
     screens->UpdatePoints(GetTeamTotalPoints(team), team == localTeam);

@@ -24,7 +24,6 @@ public:
     };
 
     uint16_t targetPoints = 0, pointsPerKill = 1;
-    bool showUI = false;
 
     void Init(const Engine::Trackable* owner, PlayerHandler OnHasBeenReached) override;
     bool IsReached() const override;

@@ -14,7 +14,7 @@ struct NamedCode
     std::string_view name;
 };
 
-constexpr std::array names = {
+constexpr std::array errorNames = {
     NamedCode{Success, "Success"},
     NamedCode{AccountNotFound, "AccountNotFound"},
     NamedCode{NameNotAvailable, "NameNotAvailable"},
@@ -46,7 +46,7 @@ bool EqualIgnoringCase(std::string_view a, std::string_view b)
 
 std::string NameOf(int code)
 {
-    for (const NamedCode& named : names)
+    for (const NamedCode& named : errorNames)
         if (named.code == code)
             return std::string(named.name);
     return std::to_string(code);
@@ -54,7 +54,7 @@ std::string NameOf(int code)
 
 std::optional<int> ReadErrorCode(std::string_view text)
 {
-    for (const NamedCode& named : names)
+    for (const NamedCode& named : errorNames)
         if (EqualIgnoringCase(named.name, text))
             return named.code;
     int number = 0;

@@ -13,8 +13,8 @@ namespace Backend {
 
 namespace {
 
-using Clock = std::chrono::steady_clock;
 using std::chrono::milliseconds;
+using std::chrono::steady_clock;
 
 // A ping is a number with this bit, its answer the number without it. So no answer is longer than its ping,
 // and no answer is answered: a forged sender can set neither servers nor players on each other.
@@ -40,14 +40,14 @@ sockaddr_in AddressOf(in_addr host, int port)
 }
 
 // How long it took, or none.
-std::optional<Clock::duration> Ping(int connection, std::uint64_t number, milliseconds timeOut)
+std::optional<steady_clock::duration> Ping(int connection, std::uint64_t number, milliseconds timeOut)
 {
-    const Clock::time_point sent = Clock::now();
+    const steady_clock::time_point sent = steady_clock::now();
     const std::uint64_t ping = number | isPing;
     if (send(connection, &ping, pingSize, 0) != ssize_t(pingSize))
         return std::nullopt;
     while (true) {
-        const auto left = std::chrono::ceil<milliseconds>(sent + timeOut - Clock::now());
+        const auto left = std::chrono::ceil<milliseconds>(sent + timeOut - steady_clock::now());
         pollfd wait{connection, POLLIN, 0};
         if (left <= milliseconds(0) || poll(&wait, 1, int(left.count())) <= 0)
             return std::nullopt;
@@ -55,7 +55,7 @@ std::optional<Clock::duration> Ping(int connection, std::uint64_t number, millis
         if (recv(connection, &answer, pingSize, 0) < 0)
             return std::nullopt; // nobody listens there
         if (answer == number)    // else a late one
-            return Clock::now() - sent;
+            return steady_clock::now() - sent;
     }
 }
 
@@ -68,7 +68,7 @@ std::optional<int> Measure(const Region& region, const ProbeSettings& settings, 
     const sockaddr_in address = AddressOf(host, region.port);
     if (connect(connection.handle, reinterpret_cast<const sockaddr*>(&address), sizeof address) != 0)
         return std::nullopt;
-    Clock::duration sum{};
+    steady_clock::duration sum{};
     int answered = 0;
     for (int i = 1; i <= settings.pings && !stop.stop_requested(); ++i)
         if (const auto time = Ping(connection.handle, std::uint64_t(i), settings.timeOut)) {

@@ -8,7 +8,7 @@ namespace Backend {
 namespace {
 
 // In the order of the enumeration.
-constexpr std::array<std::string_view, 34> names = {
+constexpr std::array<std::string_view, 34> operationNames = {
     "SignInWithAuthCode",
     "SignInWithDevice",
     "SignInWithEmail",
@@ -49,15 +49,15 @@ constexpr std::array<std::string_view, 34> names = {
 
 std::string_view NameOf(Operation operation)
 {
-    return names.at(std::size_t(operation));
+    return operationNames.at(std::size_t(operation));
 }
 
 std::optional<Operation> ReadOperation(std::string_view name)
 {
-    const auto found = std::find(names.begin(), names.end(), name);
-    if (found == names.end())
+    const auto found = std::find(operationNames.begin(), operationNames.end(), name);
+    if (found == operationNames.end())
         return std::nullopt;
-    return Operation(found - names.begin());
+    return Operation(found - operationNames.begin());
 }
 
 } // namespace Backend

@@ -12,7 +12,7 @@ constexpr auto connectionPatience = std::chrono::seconds(3);
 constexpr auto answerPatience = std::chrono::seconds(6);
 
 // Shorter than the server keeps an idle connection: a call sent while it closes would be lost.
-constexpr auto longestPause = std::chrono::seconds(1);
+constexpr auto reusableFor = std::chrono::seconds(1);
 
 } // namespace
 
@@ -33,7 +33,7 @@ Result RemoteConnection::Send(const Call& call, Reply& reply)
     if (!http->is_valid())
         return {ServiceUnavailable, "The backend's address isn't valid", {}};
     const auto now = std::chrono::steady_clock::now();
-    if (now - lastUse > longestPause)
+    if (now - lastUse > reusableFor)
         http->stop();
 
     httplib::Headers headers = {{"Sequence", std::to_string(call.sequence)}};

@@ -69,7 +69,7 @@ void PlayOn(uint16_t port, PlayedMatch& match, int players, int ticks)
     }
 }
 
-OneCore::Result Serve(PlayedMatch& match, int players, int number)
+OneCore::Result ServeFight(PlayedMatch& match, int players, int number)
 {
     constexpr int Settling = 25 * 60, Ticks = 10 * 60; // room, loading and countdown; the fight
     auto line = Engine::EnetLine::Serve(0, static_cast<size_t>(players) + 4);
@@ -106,7 +106,7 @@ void FightsOnOneCore(benchmark::State& state)
 {
     constexpr int Players = 8;
     PlayedMatch match(Players, "THREE_V_THREE", 20);
-    OneCore::Run(state, Players, [&match](int number) { return Serve(match, Players, number); });
+    OneCore::Run(state, Players, [&match](int number) { return ServeFight(match, Players, number); });
 }
 BENCHMARK(FightsOnOneCore)->Arg(1)->Arg(25)->Arg(40)->Iterations(1)->UseRealTime()->Unit(benchmark::kSecond);
 

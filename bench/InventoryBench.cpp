@@ -43,7 +43,7 @@ void RestoreInventory(benchmark::State& state)
     }
     for (int i = 1; i < 4; ++i)
         inventory.EquipWeaponToSlot(
-            std::static_pointer_cast<Weapon>(inventory.InventorySlots()[size_t(i) * 2 - 1]->Item), i);
+            std::static_pointer_cast<Tovak::Weapon>(inventory.InventorySlots()[size_t(i) * 2 - 1]->Item), i);
     inventory.EquipEquipable(std::static_pointer_cast<Equipable>(inventory.InventorySlots().back()->Item));
     const std::string saved = inventory.GetSaveData();
     for (auto _ : state) {

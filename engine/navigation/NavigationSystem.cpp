@@ -1,5 +1,6 @@
 #include "engine/navigation/NavigationSystem.h"
 
+#include "engine/math/Flat.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/navigation/NavObstacle.h"
 #include "engine/scene/World.h"
@@ -12,11 +13,6 @@ namespace Engine {
 namespace {
 
 constexpr Vec3 SeatReach{0.5f, 1.5f, 0.5f}; // how far off the mesh an object may stand to be on it
-
-Vec3 Flat(Vec3 v)
-{
-    return {v.x, 0, v.z};
-}
 
 } // namespace
 

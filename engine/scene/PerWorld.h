@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/scene/Ref.h"
 #include "engine/scene/World.h"
 
 #include <map>
@@ -42,5 +43,8 @@ private:
     const int number_ = ++last_;
     T outside_{};
 };
+
+// For a class of which each world has one object: that object.
+template <class T> PerWorld<Ref<T>> instanceOf;
 
 } // namespace Engine

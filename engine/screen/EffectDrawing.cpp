@@ -26,7 +26,7 @@ constexpr float SharpTurn = 0.5f, NearlyStraight = 0.995f; // their cosines
 // Which figure the shader draws; particles come first, by their look.
 constexpr float BandFigure = 20, TrailFigure = 21, FirstMarkerFigure = 22;
 
-Ogre::MaterialPtr MakeMaterial(Shaders& shaders)
+Ogre::MaterialPtr EffectMaterial(Shaders& shaders)
 {
     const Ogre::MaterialPtr material = Shaders::MakeMaterial("effect");
     Ogre::Pass& pass = shaders.AddPass(*material, "", {"effect.vert"}, {"effect.frag"});
@@ -34,11 +34,6 @@ Ogre::MaterialPtr MakeMaterial(Shaders& shaders)
     pass.setDepthWriteEnabled(false);
     pass.setCullingMode(Ogre::CULL_NONE);
     return material;
-}
-
-Color Mixed(Color a, Color b, float t)
-{
-    return {Lerp(a.r, b.r, t), Lerp(a.g, b.g, t), Lerp(a.b, b.b, t), Lerp(a.a, b.a, t)};
 }
 
 // On the smooth curve through four places (Catmull and Rom's), from the second to the third.
@@ -65,7 +60,7 @@ float DropOnGround(const GroundMarker& marker, Vec3& place)
 } // namespace
 
 EffectDrawing::EffectDrawing(Ogre::SceneManager& scene, Shaders& shaders)
-    : batch_(scene, MakeMaterial(shaders), SeenInWorld, Ogre::RENDER_QUEUE_9)
+    : batch_(scene, EffectMaterial(shaders), SeenInWorld, Ogre::RENDER_QUEUE_9)
 {
 }
 

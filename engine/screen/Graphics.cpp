@@ -101,12 +101,4 @@ bool Graphics::WritePicture(const std::string& path)
     }
 }
 
-uint32_t Packed(Color color)
-{
-    const auto part = [](float value, int shift) {
-        return static_cast<uint32_t>(std::lround(Clamp01(value) * 255)) << shift;
-    };
-    return part(color.r, 0) | part(color.g, 8) | part(color.b, 16) | part(color.a, 24);
-}
-
 } // namespace Engine

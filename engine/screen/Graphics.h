@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/math/Math.h"
+#include "engine/screen/Colors.h"
 
 #include <OgrePrerequisites.h>
 #include <OgreQuaternion.h>
@@ -54,8 +55,5 @@ inline Ogre::Quaternion ToOgre(Quat q)
 {
     return {q.w, -q.x, -q.y, q.z};
 }
-
-// As the shaders take colours: a byte for each part, red first.
-uint32_t Packed(Color color);
 
 } // namespace Engine

@@ -35,7 +35,7 @@ using Clock = std::chrono::steady_clock;
 constexpr double FrameSeconds = Time::FrameSeconds;
 constexpr auto PictureBreak = std::chrono::milliseconds(100);
 
-void Touch(void* block, size_t size)
+void TouchPages(void* block, size_t size)
 {
     // All pages in one step take a tenth of the time; older kernels can't.
     const auto page = static_cast<uintptr_t>(sysconf(_SC_PAGESIZE));
@@ -56,7 +56,7 @@ void KeepMemory()
     std::array<void*, 4> blocks{};
     for (void*& block : blocks)
         if ((block = std::malloc(Block)))
-            Touch(block, Block);
+            TouchPages(block, Block);
     for (void* block : blocks)
         std::free(block);
 }

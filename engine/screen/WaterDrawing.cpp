@@ -14,7 +14,7 @@ namespace Engine {
 
 namespace {
 
-Ogre::MaterialPtr MakeMaterial(Shaders& shaders)
+Ogre::MaterialPtr WaterMaterial(Shaders& shaders)
 {
     const Ogre::MaterialPtr material = Shaders::MakeMaterial("water");
     Ogre::Pass& pass =
@@ -28,7 +28,7 @@ Ogre::MaterialPtr MakeMaterial(Shaders& shaders)
 } // namespace
 
 WaterDrawing::WaterDrawing(Ogre::SceneManager& scene, Shaders& shaders, const Ogre::TexturePtr& shadowMap)
-    : material_(MakeMaterial(shaders)), batch_(scene, material_, SeenInWorld, Ogre::RENDER_QUEUE_8)
+    : material_(WaterMaterial(shaders)), batch_(scene, material_, SeenInWorld, Ogre::RENDER_QUEUE_8)
 {
     SetShadowMap(shadowMap);
 }

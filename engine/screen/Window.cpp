@@ -131,8 +131,8 @@ void Window::KeepAwake(bool awake)
 
 void Window::SetIcon(std::vector<uint32_t> pixels, int size)
 {
-    SDL_Surface* const icon = SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), size, size, 32, 4 * size,
-                                                                 SDL_PIXELFORMAT_RGBA32);
+    SDL_Surface* const icon =
+        SDL_CreateRGBSurfaceWithFormatFrom(pixels.data(), size, size, 32, 4 * size, SDL_PIXELFORMAT_RGBA32);
     SDL_SetWindowIcon(window_, icon); // copies it
     SDL_FreeSurface(icon);
 }

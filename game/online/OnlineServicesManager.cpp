@@ -30,7 +30,6 @@ const std::string Tildes(30, '~');
 constexpr double PingSeconds = 4;
 
 bool isInEditor = false;
-PerWorld<Ref<OnlineServicesManager>> instance;
 
 std::string ClassNameOf(const IOnlineService& service)
 {
@@ -52,7 +51,7 @@ bool OnlineServicesManager::IsInEditor()
 
 OnlineServicesManager* OnlineServicesManager::Instance()
 {
-    return instance.Get().Get();
+    return instanceOf<OnlineServicesManager>.Get().Get();
 }
 
 void OnlineServicesManager::Describe(Fields& fields)
@@ -66,7 +65,7 @@ void OnlineServicesManager::Describe(Fields& fields)
 
 void OnlineServicesManager::OnCreated()
 {
-    instance.Set(this);
+    instanceOf<OnlineServicesManager>.Set(this);
     ServiceProvider::AddOrReplaceService<IBackendErrorMessageParcerService>(backendErrorMessagesParcer);
     Log::Info("Init ONLINE Services!");
     CreateServices();

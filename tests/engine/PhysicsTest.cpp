@@ -41,7 +41,7 @@ struct PhysicsTest : testing::Test
 };
 
 // Writes down what it hears.
-class Listener : public Component
+class TouchListener : public Component
 {
 public:
     std::string heard;
@@ -182,9 +182,9 @@ TEST_F(PhysicsTest, OverlapsComeInTheOrderOfCreationWhateverMovesBetween)
 TEST_F(PhysicsTest, TriggersHearWhoEntersStaysAndLeaves)
 {
     auto& zone = Add<SphereCollider>("Zone", Vec3(0), Layer::Volume, true);
-    auto& listener = zone.Object().AddComponent<Listener>();
+    auto& listener = zone.Object().AddComponent<TouchListener>();
     auto& hero = Add<CharacterMover>("Hero", {0, -1, 0}, Layer::Hero);
-    auto& heroHears = hero.Object().AddComponent<Listener>();
+    auto& heroHears = hero.Object().AddComponent<TouchListener>();
     AddBox("Floor", {0, -1, 0}, {9, 2, 9}); // areas don't notice scenery
     Frames(3);
     EXPECT_EQ(listener.Take(), "+Hero..");
@@ -233,8 +233,8 @@ TEST_F(PhysicsTest, AnObjectMayDestroyItselfAndTheOtherInItsOwnCallback)
     auto& second = Add<SphereCollider>("Second", Vec3(0), Layer::PickUp, true);
     auto& hero = Add<CapsuleCollider>("Hero", Vec3(0), Layer::Hero);
     const Ref<SceneObject> heroObject(hero.Object());
-    auto& late = coin.Object().AddComponent<Listener>();
-    auto& heard = second.Object().AddComponent<Listener>();
+    auto& late = coin.Object().AddComponent<TouchListener>();
+    auto& heard = second.Object().AddComponent<TouchListener>();
     late.atEnter = [&](Collider& other) {
         coin.Object().Destroy();
         other.Object().Destroy();
@@ -249,8 +249,8 @@ TEST_F(PhysicsTest, AnObjectMayDestroyItselfAndTheOtherInItsOwnCallback)
 TEST_F(PhysicsTest, WhoStopsListeningLeavesTheOthersTheirCall)
 {
     auto& coin = Add<SphereCollider>("Coin", Vec3(0), Layer::PickUp, true);
-    auto& first = coin.Object().AddComponent<Listener>();
-    auto& second = coin.Object().AddComponent<Listener>();
+    auto& first = coin.Object().AddComponent<TouchListener>();
+    auto& second = coin.Object().AddComponent<TouchListener>();
     first.atEnter = [&first](Collider&) { first.Remove(); };
     Add<CapsuleCollider>("Hero", Vec3(0), Layer::Hero);
     Frames(1);
@@ -261,9 +261,9 @@ TEST_F(PhysicsTest, NobodyHearsOfContactsOnceTimeStandsStill)
 {
     auto& hero = Add<CapsuleCollider>("Hero", Vec3(0), Layer::Hero);
     auto& first =
-        Add<SphereCollider>("First", Vec3(0), Layer::PickUp, true).Object().AddComponent<Listener>();
+        Add<SphereCollider>("First", Vec3(0), Layer::PickUp, true).Object().AddComponent<TouchListener>();
     auto& second =
-        Add<SphereCollider>("Second", Vec3(0), Layer::PickUp, true).Object().AddComponent<Listener>();
+        Add<SphereCollider>("Second", Vec3(0), Layer::PickUp, true).Object().AddComponent<TouchListener>();
     first.atEnter = [this](Collider&) { world.GetTime().SetScale(0); };
     Frames(5);
     EXPECT_EQ(first.Take(), "+Hero");
@@ -390,7 +390,7 @@ TEST_F(PhysicsTest, DebrisFallsAndTellsWhatItHits)
     AddBox("Floor", {0, -0.5f, 0}, {60, 1, 60});
     auto& crate = AddBox("Crate", {0, 3, 0}, Vec3(1), Layer::Debris);
     auto& body = crate.Object().AddComponent<Body>();
-    auto& listener = crate.Object().AddComponent<Listener>();
+    auto& listener = crate.Object().AddComponent<TouchListener>();
     body.AddImpulse({2, 0, 0});
     Frames(180);
     const Vec3 end = crate.GetTransform().Position();
@@ -401,7 +401,7 @@ TEST_F(PhysicsTest, DebrisFallsAndTellsWhatItHits)
     auto& vase = AddBox("Vase", {5, 1, 0}, Vec3(0.3f), Layer::Debris);
     const Ref<SceneObject> vaseObject(vase.Object());
     vase.Object().AddComponent<Body>();
-    vase.Object().AddComponent<Listener>().breaks = true;
+    vase.Object().AddComponent<TouchListener>().breaks = true;
     Frames(60);
     EXPECT_FALSE(vaseObject);
 

@@ -27,18 +27,18 @@ using namespace Engine;
 namespace {
 
 // Writes down every event that it gets.
-class Listener : public Component,
-                 public PointerDownHandler,
-                 public PointerUpHandler,
-                 public PointerClickHandler,
-                 public PotentialDragHandler,
-                 public BeginDragHandler,
-                 public DragHandler,
-                 public EndDragHandler,
-                 public DropHandler
+class PointerListener : public Component,
+                        public PointerDownHandler,
+                        public PointerUpHandler,
+                        public PointerClickHandler,
+                        public PotentialDragHandler,
+                        public BeginDragHandler,
+                        public DragHandler,
+                        public EndDragHandler,
+                        public DropHandler
 {
 public:
-    explicit Listener(std::string& heard) : heard_(heard) {}
+    explicit PointerListener(std::string& heard) : heard_(heard) {}
     void OnPointerDown(PointerEvent& event) override { Write("down", event); }
     void OnPointerUp(PointerEvent& event) override { Write("up", event); }
     void OnPointerClick(PointerEvent& event) override { Write("click", event); }
@@ -192,8 +192,8 @@ TEST_F(UiTest, LiftingAWidgetKeepsItsPlaceAndOrder)
 TEST_F(UiTest, SeveralFingersEachHaveTheirOwnEvents)
 {
     std::string heard;
-    Listener& left = Box(canvas, "Left", {0, 0}, {400, 400}).AddComponent<Listener>(heard);
-    Listener& right = Box(canvas, "Right", {1500, 0}, {400, 400}).AddComponent<Listener>(heard);
+    PointerListener& left = Box(canvas, "Left", {0, 0}, {400, 400}).AddComponent<PointerListener>(heard);
+    PointerListener& right = Box(canvas, "Right", {1500, 0}, {400, 400}).AddComponent<PointerListener>(heard);
     Button& button = AddButton(canvas, "Fire", {900, 500});
     int shots = 0;
     button.Clicked.Add(&button, [&shots] { ++shots; });

@@ -1,6 +1,7 @@
 #include "engine/screen/ui/DrawListBrush.h"
 
 #include "engine/scene/Transform.h"
+#include "engine/screen/Colors.h"
 #include "engine/screen/Screen.h"
 #include "engine/ui/Font.h"
 #include "engine/ui/Sprite.h"
@@ -16,17 +17,6 @@
 namespace Engine {
 
 namespace {
-
-ImU32 Packed(Color color)
-{
-    return ImGui::ColorConvertFloat4ToU32(
-        {Clamp01(color.r), Clamp01(color.g), Clamp01(color.b), Clamp01(color.a)});
-}
-
-Color Mixed(Color a, Color b, float t)
-{
-    return {Lerp(a.r, b.r, t), Lerp(a.g, b.g, t), Lerp(a.b, b.b, t), Lerp(a.a, b.a, t)};
-}
 
 Area Inset(const Area& area, float by)
 {

@@ -1,5 +1,6 @@
 #include "engine/screen/ui/Pictures.h"
 
+#include "engine/screen/Colors.h"
 #include "engine/screen/ui/Raster.h"
 #include "engine/ui/FontFile.h"
 #include "engine/ui/Sprite.h"
@@ -16,12 +17,6 @@ constexpr size_t MostAtlases = 2; // more within a single picture, if it needs t
 constexpr int MostIconPixels = 200'000;
 
 const char roundBox = 0, ring = 0, shadow = 0, hole = 0; // their addresses tell the kinds apart
-
-uint32_t Packed(Color color)
-{
-    const auto byte = [](float part) { return static_cast<uint32_t>(Clamp01(part) * 255 + 0.5f); };
-    return byte(color.r) | byte(color.g) << 8 | byte(color.b) << 16 | byte(color.a) << 24;
-}
 
 Path2D Placed(Path2D path, Vec2 scale, Vec2 offset)
 {

@@ -4,6 +4,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/feedback/FeedbackSequence.h"
 #include "engine/log/Log.h"
+#include "engine/math/Flat.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/World.h"
@@ -23,11 +24,6 @@ namespace {
 
 constexpr float PathUpdateTime = 0.5f; // seconds
 constexpr float AimHeight = 2;         // bodies of those who can be attacked reach above it
-
-Vec3 Level(Vec3 way)
-{
-    return {way.x, 0, way.z};
-}
 
 } // namespace
 
@@ -103,7 +99,7 @@ Routine BarbarianBossAttackController::FetchTheLog()
     Vec3 spot = logTransform->Position();
     const Vec3 position = barbarianTransform->Position();
     spot.y = position.y;
-    spot -= Normalized(Level(spot - position)) * logPickUpSpotDistanceFromLog;
+    spot -= Normalized(Flat(spot - position)) * logPickUpSpotDistanceFromLog;
     movementController->Run();
     movementController->EnableAgent(true);
     for (float pathTimer = PathUpdateTime; !canPickUpLog;) {
@@ -168,7 +164,7 @@ Routine BarbarianBossAttackController::AttackArea(Ref<IAttackable> target)
             continue;
         speed = std::clamp(speed + seconds * whirlwindAcceleration, 0.0f, whirlwindSpeed);
         barbarianTransform->SetPosition(barbarianTransform->Position() +
-                                        Normalized(Level(way)) * (speed * seconds));
+                                        Normalized(Flat(way)) * (speed * seconds));
     }
     StopWhirl();
     co_await Seconds(whirlwindRecoveryTime);

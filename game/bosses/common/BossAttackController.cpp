@@ -6,6 +6,7 @@
 #include "engine/content/Fields.h"
 #include "engine/content/Template.h"
 #include "engine/feedback/FeedbackSequence.h"
+#include "engine/math/Flat.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/World.h"
@@ -32,11 +33,6 @@ const ClipCall<BossAttackController> onApplyHeavy("OnApplyHeavyAttack",
                                                   &BossAttackController::OnApplyHeavyAttack);
 
 constexpr float AimHeight = 2; // in the world: bodies of those who can be attacked reach above it
-
-Vec3 Level(Vec3 way)
-{
-    return {way.x, 0, way.z};
-}
 
 } // namespace
 
@@ -240,7 +236,7 @@ int BossAttackController::GetTargetsNonAloc(Targets& buffer, Vec3 position, Vec3
     for (size_t i = 0; i < near; ++i) {
         const SceneObject& object = collidersBuffer[i]->Object();
         if (attackHalfAngle != 0 && attackHalfAngle < 360 &&
-            AngleBetween(Level(object.Position() - own), Level(forward)) > attackHalfAngle)
+            AngleBetween(Flat(object.Position() - own), Flat(forward)) > attackHalfAngle)
             continue;
         IAttackable* const target = object.Find<IAttackable>();
         if (target && typeid(*target) != typeid(EnemyAttackable) && !target->IsDead())
@@ -256,8 +252,7 @@ bool BossAttackController::IsInReach(IAttackable& target) const
     const Vec3 way = target.transform().Position() - position;
     if (glm::dot(way, way) >= range * range)
         return false;
-    const RayHit hit =
-        Physics::Raycast({position.x, AimHeight, position.z}, Level(way), range, DefaultLayers);
+    const RayHit hit = Physics::Raycast({position.x, AimHeight, position.z}, Flat(way), range, DefaultLayers);
     return hit && hit.collider->Find<IAttackable>() == &target;
 }
 
@@ -278,7 +273,7 @@ Routine BossAttackController::LookFollowTarget(Ref<SceneObject> body, Ref<SceneO
 {
     while (target) {
         const Vec3 way = target->Position() - body->Position();
-        body->LookAt(body->Position() + Normalized(Level(way)));
+        body->LookAt(body->Position() + Normalized(Flat(way)));
         co_await NextFrame();
     }
 }

@@ -1,5 +1,6 @@
 #include "engine/content/Fields.h"
 #include "engine/content/Template.h"
+#include "engine/math/Flat.h"
 #include "engine/scene/World.h"
 #include "game/bosses/common/GroundSpots.h"
 #include "game/bosses/gangster/GangsterRocketController.h"
@@ -20,11 +21,6 @@ using namespace Engine;
 namespace Tovak {
 
 namespace {
-
-float LevelDistance(Vec3 a, Vec3 b)
-{
-    return Distance({a.x, 0, a.z}, {b.x, 0, b.z});
-}
 
 // Rains rockets on marked points around its target. What other weapons keep as directions are points here,
 // and the weapon's spread is a distance in metres.
@@ -164,7 +160,7 @@ private:
         };
         for (size_t i = 1; i < points.size(); ++i)
             points[i] = GroundSpots::Draw(totalPositionsChecksPerProjectile + 1, draw, [&](Vec3 spot) {
-                return LevelDistance(spot, launcher) >= minFireDistance &&
+                return FlatDistance(spot, launcher) >= minFireDistance &&
                        !GroundSpots::IsCrowded(spot, std::span(points).first(i), salvo.impactRange) &&
                        GroundSpots::IsInMap(spot);
             });

@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/audio/AudioSource.h"
 #include "engine/content/Fields.h"
+#include "engine/math/Flat.h"
 #include "engine/scene/World.h"
 #include "game/combat/clips/AnimConstants.h"
 
@@ -14,16 +15,11 @@ namespace {
 
 const RegisterComponent<GangsterBossMovementController> registration("GangsterBossMovementController");
 
-Vec3 LevelWay(Vec3 from, Vec3 to)
-{
-    return {to.x - from.x, 0, to.z - from.z};
-}
-
 // Seen from there, the goal no longer lies ahead.
 bool NextStepIsBeyondTarget(Vec3 originalDirection, Vec3 nextPosition, Vec3 targetPosition)
 {
     constexpr float Tolerance = 0.9f; // the cosine of some 26 degrees
-    return glm::dot(Normalized(LevelWay(nextPosition, targetPosition)), originalDirection) <= Tolerance;
+    return glm::dot(Normalized(Flat(targetPosition - nextPosition)), originalDirection) <= Tolerance;
 }
 
 } // namespace
@@ -33,7 +29,7 @@ bool GangsterBossMovementController::GoToPoint(Vec3 point, Callback OnReach, Vec
     StopMoveRoutine();
     gangsterTransform->SetLocalRotation(NoRotation);
     // Not of length 1, so that it never ends: it holds the truck on its course.
-    StartRoutine(LookAtRoutine(LevelWay(GetTransform().Position(), point), false));
+    StartRoutine(LookAtRoutine(Flat(point - GetTransform().Position()), false));
     activeRoutine = StartRoutine(TravelInStraightLine(point, std::move(OnReach)));
     return true;
 }
@@ -42,7 +38,7 @@ Routine GangsterBossMovementController::TravelInStraightLine(Vec3 targetPoint, C
 {
     OnMovingChanged(true);
     Transform& self = GetTransform();
-    const Vec3 direction = Normalized(LevelWay(self.Position(), targetPoint));
+    const Vec3 direction = Normalized(Flat(targetPoint - self.Position()));
     if (audioSource) {
         audioSource->Stop();
         audioSource->loop = true;

@@ -1,6 +1,7 @@
 #include "game/campaign/autoplay/AutomaticPlayer.h"
 
 #include "engine/content/Content.h"
+#include "engine/math/Flat.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/scene/World.h"
 #include "game/bosses/common/BossAttackable.h"
@@ -27,14 +28,8 @@ namespace {
 constexpr float AttackEvery = 0.25f, RollEvery = 2.5f, RollTime = 0.7f; // seconds
 constexpr float Everywhere = 1000;                                      // metres
 constexpr float TooClose = 4;
-constexpr float Near = 0.8f; // of the weapon's range: from there he strikes
-constexpr float ChestHeight = 1;
+constexpr float Near = 0.8f;    // of the weapon's range: from there he strikes
 constexpr float InNiche = 0.3f; // from where units walk
-
-Vec3 Flat(Vec3 way)
-{
-    return {way.x, 0, way.z};
-}
 
 } // namespace
 

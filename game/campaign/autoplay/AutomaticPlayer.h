@@ -55,6 +55,8 @@ private:
         int lost = 0; // hit points
     };
 
+    static constexpr float ChestHeight = 1;
+
     static bool IsOfferedRevival(); // it presses nothing then
     static Engine::SceneObject& Dazu();
     void Begin();

@@ -1,3 +1,4 @@
+#include "engine/math/Flat.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/World.h"
 #include "engine/visual/GroundMarker.h"
@@ -21,12 +22,6 @@ namespace {
 constexpr float LookEvery = 0.5f;
 constexpr float Noticed = 0.25f; // of a sign that fills up
 constexpr float Margin = 0.6f;
-constexpr float ChestHeight = 1;
-
-Vec3 Flat(Vec3 way)
-{
-    return {way.x, 0, way.z};
-}
 
 // Out of a band between two points, to the nearer side; zero beside it.
 Vec3 WayOutOfBand(Vec3 place, Vec3 from, Vec3 to, float halfWidth)

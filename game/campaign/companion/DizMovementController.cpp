@@ -15,7 +15,7 @@ namespace Tovak {
 namespace {
 
 const RegisterComponent<DizMovementController> registration("DizMovementController");
-constexpr NameHash Run = "Run", Cry = "Cry", Sit = "Sit";
+constexpr NameHash Run = "Run", Cry = "Cry";
 
 } // namespace
 
@@ -66,7 +66,7 @@ void DizMovementController::StopMoveRoutine()
 
 void DizMovementController::_Reset()
 {
-    animator->SetBool(Sit, false);
+    animator->SetBool("Sit", false);
     BaseMovementController::_Reset();
     PlayAudio = true;
 }

@@ -2,6 +2,7 @@
 
 #include "engine/audio/AudioSource.h"
 #include "engine/content/Fields.h"
+#include "engine/math/Flat.h"
 #include "engine/scene/World.h"
 #include "game/combat/projectiles/Blast.h"
 #include "game/combat/weapons/PlayWhenAsked.h"
@@ -13,11 +14,6 @@ namespace Tovak {
 namespace {
 
 const Engine::RegisterComponent<GrenadeController> registration("GrenadeController");
-
-float DistanceOnGround(Engine::Vec3 a, Engine::Vec3 b)
-{
-    return Engine::Distance({a.x, 0, a.z}, {b.x, 0, b.z});
-}
 
 // One that has nowhere to go has arrived.
 float Progress(float whole, float left)
@@ -114,7 +110,7 @@ Engine::Routine GrenadeController::Fly(Engine::Vec3 direction, float distance)
         target.y = FlightHeight(progress, startY, 1);
         const float speed = flyHorizontalMovementCurve(progress) * maxFlySpeed;
         self.SetPosition(Engine::MoveTowards(self.Position(), target, speed * clock.Delta()));
-        left = DistanceOnGround(self.Position(), target);
+        left = Engine::FlatDistance(self.Position(), target);
         co_await Engine::NextFrame();
     }
     if (audioSource)
@@ -134,7 +130,7 @@ Engine::Routine GrenadeController::Fly(Engine::Vec3 direction, float distance)
             target.y = bounceCurve(progress);
             const float speed = rollMovementCurve(progress) * maxRollSpeed;
             self.SetPosition(Engine::MoveTowards(self.Position(), target, speed * clock.Delta()));
-            left = DistanceOnGround(self.Position(), target);
+            left = Engine::FlatDistance(self.Position(), target);
             if (explosionIndicator)
                 explosionIndicator->SetPosition(
                     {self.Position().x, explosionIndicatorYOffset, self.Position().z});

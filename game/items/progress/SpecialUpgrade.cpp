@@ -11,13 +11,13 @@ namespace {
 
 using Engine::RegisterAsset;
 
-const RegisterAsset<CriticalBulletSpecialUpgrade> criticalBullet("CriticalBulletSpecialUpgrade");
-const RegisterAsset<EnvironmentDropSpecialUpgrade> environmentDrop("EnvironmentDropSpecialUpgrade");
-const RegisterAsset<ExpBonusSpecialUpgrade> expBonus("ExpBonusSpecialUpgrade");
-const RegisterAsset<MaxHealthSpecialUpgrade> maxHealth("MaxHealthSpecialUpgrade");
-const RegisterAsset<MonsterDropSpecialUpgrade> monsterDrop("MonsterDropSpecialUpgrade");
-const RegisterAsset<StartingAmmoSpecialUpgrade> startingAmmo("StartingAmmoSpecialUpgrade");
-const RegisterAsset<WeaponReloadSpecialUpgrade> weaponReload("WeaponReloadSpecialUpgrade");
+const RegisterAsset<CriticalBulletSpecialUpgrade> specialCriticalBullet("CriticalBulletSpecialUpgrade");
+const RegisterAsset<EnvironmentDropSpecialUpgrade> specialEnvironmentDrop("EnvironmentDropSpecialUpgrade");
+const RegisterAsset<ExpBonusSpecialUpgrade> specialExpBonus("ExpBonusSpecialUpgrade");
+const RegisterAsset<MaxHealthSpecialUpgrade> specialMaxHealth("MaxHealthSpecialUpgrade");
+const RegisterAsset<MonsterDropSpecialUpgrade> specialMonsterDrop("MonsterDropSpecialUpgrade");
+const RegisterAsset<StartingAmmoSpecialUpgrade> specialStartingAmmo("StartingAmmoSpecialUpgrade");
+const RegisterAsset<WeaponReloadSpecialUpgrade> specialWeaponReload("WeaponReloadSpecialUpgrade");
 
 } // namespace
 

@@ -20,7 +20,7 @@ const RegisterAsset<MonsterDollarDropUpgrade> monsterDrop("MonsterDollarDropUpgr
 const RegisterAsset<ReloadReductionUpgrade> reload("ReloadReductionUpgrade");
 const RegisterAsset<SkillCooldownReductionUpgrade> skillCooldown("SkillCooldownReductionUpgrade");
 const RegisterAsset<StartingAmmoUpgrade> startingAmmo("StartingAmmoUpgrade");
-const RegisterAsset<XpUpgrade> experience("XpUpgrade");
+const RegisterAsset<XpUpgrade> xp("XpUpgrade");
 const RegisterAsset<SpeedUpgrade> speed("SpeedUpgrade");
 const RegisterAsset<WeaponRangeUpgrade> weaponRange("WeaponRangeUpgrade");
 

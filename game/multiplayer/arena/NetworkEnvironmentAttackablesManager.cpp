@@ -36,19 +36,18 @@ namespace {
 
 const RegisterComponent<NetworkEnvironmentAttackablesManager>
     registration("NetworkEnvironmentAttackablesManager");
-PerWorld<Ref<NetworkEnvironmentAttackablesManager>> instance;
 const RunnerCall<PropKills::Kill> RPC_Kill("KillProp", Caller::StateAuthority, PropKills::Hear);
 
 } // namespace
 
 NetworkEnvironmentAttackablesManager* NetworkEnvironmentAttackablesManager::Instance()
 {
-    return instance.Get().Get();
+    return instanceOf<NetworkEnvironmentAttackablesManager>.Get().Get();
 }
 
 void NetworkEnvironmentAttackablesManager::OnCreated()
 {
-    instance.Set(this);
+    instanceOf<NetworkEnvironmentAttackablesManager>.Set(this);
 }
 
 void NetworkEnvironmentAttackablesManager::SetNetworkRunner(Runner& newRunner)

@@ -11,17 +11,16 @@ using namespace Engine;
 
 namespace {
 const RegisterComponent<KillsManager> registration("KillsManager");
-PerWorld<Ref<KillsManager>> instance;
 } // namespace
 
 KillsManager* KillsManager::Instance()
 {
-    return instance.Get().Get();
+    return instanceOf<KillsManager>.Get().Get();
 }
 
 void KillsManager::OnSpawned()
 {
-    instance.Set(this);
+    instanceOf<KillsManager>.Set(this);
 }
 
 void KillsManager::ReportKill(PlayerRef killer, PlayerRef target, WeaponSubType weaponSubType)

@@ -28,7 +28,6 @@ namespace Tovak {
 namespace {
 
 const RegisterComponent<NetworkInGameManager> registration("NetworkInGameManager");
-PerWorld<Ref<NetworkInGameManager>> instance;
 
 constexpr float ExitDelay = 2; // seconds
 
@@ -72,12 +71,12 @@ NetworkPlayerController* FindAvatar(PlayerRef player)
 
 NetworkInGameManager* NetworkInGameManager::Instance()
 {
-    return instance.Get().Get();
+    return instanceOf<NetworkInGameManager>.Get().Get();
 }
 
 void NetworkInGameManager::OnCreated()
 {
-    instance.Set(this);
+    instanceOf<NetworkInGameManager>.Set(this);
     ServiceProvider::AddOrReplaceService<IMatchFeed>(this);
 }
 
@@ -119,8 +118,8 @@ void NetworkInGameManager::InitConditions()
         });
     if (!gameModeConfig->HasRounds())
         return;
-    Service<ITimerService>().UpdateTimerCallbacks(
-        Constants::RoundEndDelayTimerHandle, [self = Ref(this)] { self->OnRoundEndDelayFinshed(); }, {});
+    Service<ITimerService>().UpdateTimerCallbacks(Constants::RoundEndDelayTimerHandle,
+                                                  [self = Ref(this)] { self->OnRoundEndDelayFinshed(); }, {});
     roundEndCondition = gameModeConfig->GetRoundEndCondition();
     roundEndCondition->Init(this, [this](uint8_t winTeam) { OnRoundEndConditionReached(winTeam); });
     if (auto* ticks = IsServer() ? GlobalRealtimeEventPublisher::Instance() : nullptr)
@@ -263,7 +262,7 @@ void NetworkInGameManager::TakeRoundEnd(uint8_t winTeam)
     if (!IsServer()) // which has raised it already
         OnRoundFinished(winTeam);
     Service<ITimerService>().RegisterTimer(Constants::RoundEndDelayTimerHandle,
-                                                               gameModeConfig->PreRespawnDelay, {}, {});
+                                           gameModeConfig->PreRespawnDelay, {}, {});
 }
 
 void NetworkInGameManager::OnRoundEndDelayFinshed()

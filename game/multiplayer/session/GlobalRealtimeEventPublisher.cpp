@@ -4,18 +4,14 @@
 
 namespace Tovak {
 
-namespace {
-Engine::PerWorld<Engine::Ref<GlobalRealtimeEventPublisher>> instance;
-}
-
 GlobalRealtimeEventPublisher* GlobalRealtimeEventPublisher::Instance()
 {
-    return instance.Get().Get();
+    return Engine::instanceOf<GlobalRealtimeEventPublisher>.Get().Get();
 }
 
 void GlobalRealtimeEventPublisher::OnCreated()
 {
-    instance.Set(this);
+    Engine::instanceOf<GlobalRealtimeEventPublisher>.Set(this);
 }
 
 } // namespace Tovak

@@ -38,7 +38,6 @@ namespace Tovak {
 namespace {
 
 const RegisterComponent<MultiplayerManager> registration("MultiplayerManager");
-PerWorld<Ref<MultiplayerManager>> instance;
 
 // A peer without a manager only tries the line.
 const RunnerCall<GameInfo>
@@ -56,12 +55,12 @@ const RunnerCall<> RPC_ServerIsOk("ServerIsOk", Caller::StateAuthority, [](Runne
 
 MultiplayerManager* MultiplayerManager::Instance()
 {
-    return instance.Get().Get();
+    return instanceOf<MultiplayerManager>.Get().Get();
 }
 
 void MultiplayerManager::OnCreated()
 {
-    instance.Set(this);
+    instanceOf<MultiplayerManager>.Set(this);
     dummySceneManager = std::make_shared<NetworkDummySceneManager>();
     sceneSyncer = Find<NetworkSceneSyncer>();
     processesManager = Find<NetworkAwaitableProcessesManager>();

@@ -11,18 +11,17 @@ namespace Tovak {
 namespace {
 
 const RegisterComponent<NetworkEventsDispatcher> registration("NetworkEventsDispatcher");
-PerWorld<Ref<NetworkEventsDispatcher>> instance;
 
 } // namespace
 
 NetworkEventsDispatcher* NetworkEventsDispatcher::Instance()
 {
-    return instance.Get().Get();
+    return instanceOf<NetworkEventsDispatcher>.Get().Get();
 }
 
 void NetworkEventsDispatcher::OnCreated()
 {
-    instance.Set(this);
+    instanceOf<NetworkEventsDispatcher>.Set(this);
     Runner& runner = *Find<Runner>();
     runner.InputWanted.Add(this, [this, &runner](NetworkInput& input) { OnInputEvent(runner, input); });
     runner.Connected.Add(this, [this, &runner] { OnConnectedToServerEvent(runner); });

@@ -106,10 +106,10 @@ private:
 const RegisterComponent<Counter> counter("FuzzCounter");
 
 // Keeps what a real player sent.
-class Witness : public TestLine
+class Eavesdropper : public TestLine
 {
 public:
-    Witness(Match& match, std::vector<Bytes>& heard)
+    Eavesdropper(Match& match, std::vector<Bytes>& heard)
         : TestLine(match.Network(), *match.Server().line), heard_(heard)
     {
     }
@@ -136,7 +136,7 @@ TEST(FuzzTest, NonsenseFromSomePlayersDisturbsNoOthers)
         };
         Match match(2, {.delay = 2}, prepare);
         std::vector<Bytes> heard;
-        match.JoinAs({}, std::make_unique<Witness>(match, heard));
+        match.JoinAs({}, std::make_unique<Eavesdropper>(match, heard));
         match.Frames(30);
         for (uint32_t player = 1; player <= 3; ++player)
             match.Server().Spawn("Counter", {player});

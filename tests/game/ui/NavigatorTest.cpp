@@ -13,10 +13,10 @@ using namespace Tovak;
 namespace {
 
 // Writes down its hooks: "A:out1 A:out2 A:out3 B:in1 …".
-class Page : public UIScreenController
+class DiaryScreen : public UIScreenController
 {
 public:
-    Page(std::string& diary, bool blur) : diary(diary), blur(blur) {}
+    DiaryScreen(std::string& diary, bool blur) : diary(diary), blur(blur) {}
     void OnCreated() override
     {
         parent = Object().AddChild("Page", false);
@@ -46,15 +46,15 @@ private:
     std::string& diary;
     bool blur;
 };
-class Lobby : public Page
+class Lobby : public DiaryScreen
 {
 public:
-    using Page::Page;
+    using DiaryScreen::DiaryScreen;
 };
 
 struct NavigatorTest : testing::Test, Test::PartialGame
 {
-    template <class T = Page> T& Add(const char* name, bool blur = true)
+    template <class T = DiaryScreen> T& Add(const char* name, bool blur = true)
     {
         return canvas.AddChild(name).AddComponent<T>(diary, blur);
     }
@@ -73,8 +73,8 @@ struct NavigatorTest : testing::Test, Test::PartialGame
     std::string diary;
     ScreensActivityTracker& screens = PartialGame::Add<ScreensActivityTracker>("ScreenNavigator");
     Lobby& hub = Add<Lobby>("Hub", false);
-    Page& shop = Add("Shop");
-    Page& settings = Add("Settings");
+    DiaryScreen& shop = Add("Shop");
+    DiaryScreen& settings = Add("Settings");
 };
 
 } // namespace
@@ -137,7 +137,8 @@ TEST_F(NavigatorTest, SequencesAndCircleAreWaitedForWhileTheGameStands)
 TEST_F(NavigatorTest, GoesBackToAScreenOrToTheFirstOfItsKind)
 {
     Lobby& second = Add<Lobby>("Second", false);
-    for (Page* page : std::initializer_list<Page*>{&hub, &settings, &second, &shop, &settings}) {
+    for (DiaryScreen* page :
+         std::initializer_list<DiaryScreen*>{&hub, &settings, &second, &shop, &settings}) {
         screens.MoveForward({.targetScreen = *page});
         world.Frame();
     }

@@ -13,22 +13,22 @@ namespace {
 
 const Engine::RegisterAsset<CashShopContainerListing> registration("CashShopContainerListing");
 
-using Missions::RewardType;
-
-bool IsBox(RewardType type)
+bool IsBox(Missions::RewardType type)
 {
-    return type >= RewardType::COMMON_WEAPON_CONTAINER && type <= RewardType::ULTIMATE_ACC_CONTAINER;
+    return type >= Missions::RewardType::COMMON_WEAPON_CONTAINER &&
+           type <= Missions::RewardType::ULTIMATE_ACC_CONTAINER;
 }
 
 // The shop knows all boxes, also those that missions never give. Weapons and gear take turns.
-Missions::BoxKind KindOf(RewardType type)
+Missions::BoxKind KindOf(Missions::RewardType type)
 {
-    const int place = static_cast<int>(type) - static_cast<int>(RewardType::COMMON_WEAPON_CONTAINER);
+    const int place =
+        static_cast<int>(type) - static_cast<int>(Missions::RewardType::COMMON_WEAPON_CONTAINER);
     return {place % 2 == 0 ? ContainerType::WEAPON : ContainerType::SKILL_AND_ACC,
             static_cast<WeaponQuality>(place / 2)};
 }
 
-std::shared_ptr<Container> OriginalOf(RewardType type) // or none
+std::shared_ptr<Container> OriginalOf(Missions::RewardType type) // or none
 {
     if (!IsBox(type))
         return nullptr;

@@ -11,12 +11,11 @@ namespace Tovak {
 
 namespace {
 const RegisterComponent<AttackablesTracker> registration("AttackablesTracker");
-PerWorld<Ref<AttackablesTracker>> instance;
 } // namespace
 
 AttackablesTracker* AttackablesTracker::Instance()
 {
-    if (AttackablesTracker* known = instance.Get().Get())
+    if (AttackablesTracker* known = instanceOf<AttackablesTracker>.Get().Get())
         return known;
     Runner* runner = World::Get().Find<Runner>();
     return runner ? &runner->Object().AddComponent<AttackablesTracker>() : nullptr;
@@ -24,7 +23,7 @@ AttackablesTracker* AttackablesTracker::Instance()
 
 void AttackablesTracker::OnCreated()
 {
-    instance.Set(this);
+    instanceOf<AttackablesTracker>.Set(this);
 }
 
 void AttackablesTracker::Register(IAutoAimTarget* target)

@@ -15,7 +15,7 @@ struct Pair
 };
 using N = NetworkBonusContainer;
 using B = BonusContainer;
-constexpr std::array<Pair, 16> Fields = {
+constexpr std::array<Pair, 16> Bonuses = {
     {{&N::meleeBonusPerc, &B::meleeBonusPerc},
      {&N::pistolBonusPerc, &B::pistolBonusPerc},
      {&N::rifleBonusPerc, &B::rifleBonusPerc},
@@ -32,48 +32,48 @@ constexpr std::array<Pair, 16> Fields = {
      {&N::criticalBonus, &B::criticalBonus},
      {&N::hpBonusAdd, &B::hpBonusAdd},
      {&N::skillCoolddownReductionBonus, &B::skillCooldownReductionBonus}}};
-static_assert(sizeof(N) == Fields.size() * sizeof(float));
+static_assert(sizeof(N) == Bonuses.size() * sizeof(float));
 
 } // namespace
 
 NetworkBonusContainer::NetworkBonusContainer(const BonusContainer& bonus)
 {
-    for (const Pair& field : Fields)
+    for (const Pair& field : Bonuses)
         this->*field.here = bonus.*field.there;
 }
 
 NetworkBonusContainer::operator BonusContainer() const
 {
     BonusContainer bonus;
-    for (const Pair& field : Fields)
+    for (const Pair& field : Bonuses)
         bonus.*field.there = this->*field.here;
     return bonus;
 }
 
 NetworkBonusContainer& NetworkBonusContainer::operator+=(const NetworkBonusContainer& other)
 {
-    for (const Pair& field : Fields)
+    for (const Pair& field : Bonuses)
         this->*field.here += other.*field.here;
     return *this;
 }
 
 NetworkBonusContainer& NetworkBonusContainer::operator-=(const NetworkBonusContainer& other)
 {
-    for (const Pair& field : Fields)
+    for (const Pair& field : Bonuses)
         this->*field.here -= other.*field.here;
     return *this;
 }
 
 NetworkBonusContainer& NetworkBonusContainer::operator*=(float factor)
 {
-    for (const Pair& field : Fields)
+    for (const Pair& field : Bonuses)
         this->*field.here *= factor;
     return *this;
 }
 
 bool NetworkBonusContainer::IsSound() const
 {
-    for (const Pair& field : Fields)
+    for (const Pair& field : Bonuses)
         if (!std::isfinite(this->*field.here))
             return false;
     return true;
@@ -81,7 +81,7 @@ bool NetworkBonusContainer::IsSound() const
 
 void NetworkBonusContainer::LimitTo(const NetworkBonusContainer& most)
 {
-    for (const Pair& field : Fields)
+    for (const Pair& field : Bonuses)
         this->*field.here = std::clamp(this->*field.here, 0.0f, std::max(0.0f, most.*field.here));
 }
 

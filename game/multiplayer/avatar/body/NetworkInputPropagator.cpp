@@ -11,17 +11,16 @@ namespace Tovak {
 
 namespace {
 const RegisterComponent<NetworkInputPropagator> registration("NetworkInputPropagator");
-PerWorld<Ref<NetworkInputPropagator>> instance;
 } // namespace
 
 NetworkInputPropagator* NetworkInputPropagator::Instance()
 {
-    return instance.Get().Get();
+    return instanceOf<NetworkInputPropagator>.Get().Get();
 }
 
 void NetworkInputPropagator::OnCreated()
 {
-    instance.Set(this);
+    instanceOf<NetworkInputPropagator>.Set(this);
 }
 
 void NetworkInputPropagator::SetNetworkRunner(Runner& newRunner)

@@ -2,6 +2,7 @@
 
 #include "engine/content/Fields.h"
 #include "engine/feedback/FeedbackSequence.h"
+#include "engine/math/Flat.h"
 #include "engine/net/Hitbox.h"
 #include "engine/net/Runner.h"
 #include "engine/physics/Collider.h"
@@ -31,11 +32,6 @@ const RegisterComponent<NetworkTurretController> registration("NetworkTurretCont
 float DurationOf(const Ref<FeedbackSequence>& feedback)
 {
     return feedback ? feedback->TotalDuration() : 0;
-}
-
-Vec3 Flat(Vec3 way)
-{
-    return {way.x, 0, way.z};
 }
 
 } // namespace

@@ -47,7 +47,7 @@ Entry WithLevelOf(Entry entry, const LevelledItem& item)
 
 // The first `size` of them, empty where there is none or where `check` finds nothing.
 template <class Check>
-std::vector<Entry> Sound(const std::vector<Entry>& entries, size_t size, const Check& check)
+std::vector<Entry> SoundEntries(const std::vector<Entry>& entries, size_t size, const Check& check)
 {
     std::vector<Entry> sound(size);
     for (size_t i = 0; i < std::min(size, entries.size()); ++i)
@@ -89,7 +89,7 @@ Loadout Loadout::Checked() const
     const auto& items = ServiceProvider::GetService<IItemsService>();
     Loadout sound;
     std::set<WeaponSubType> subTypes; // ammunition is counted by them
-    sound.weapons = Sound(weapons, Weapons, [&](Entry entry) {
+    sound.weapons = SoundEntries(weapons, Weapons, [&](Entry entry) {
         const auto data = items.WeaponsDB().GetWeaponDataFromGUID(entry.Guid);
         const bool isCarried = data && (data->weaponType == WeaponType::MELEE ||
                                         items.WeaponsDB().GetBulletsDB().contains(data->SubType));
@@ -97,12 +97,12 @@ Loadout Loadout::Checked() const
         return isNew ? WithLevelOf(entry, Weapon(data, 0)) : Entry();
     });
     std::set<uint16_t> known;
-    sound.skills = Sound(skills, Skills, [&](Entry entry) {
+    sound.skills = SoundEntries(skills, Skills, [&](Entry entry) {
         const auto data = items.SkillsDB().GetSkillDataFromGUID(entry.Guid);
         const bool isNew = data && known.insert(entry.Guid).second;
         return isNew ? WithLevelOf(entry, Skill(data, 0)) : Entry();
     });
-    sound.equipables = Sound(equipables, Equipables, [&](Entry entry) {
+    sound.equipables = SoundEntries(equipables, Equipables, [&](Entry entry) {
         const auto data = items.EquipablesDB().GetEquipableDataFromGUID(entry.Guid);
         return data ? WithLevelOf(entry, Equipable(data, 0)) : entry; // which the inventory tells
     });

@@ -15,8 +15,8 @@ const RegisterComponent<NetworkWeaponEffectsPlayer> registration("NetworkWeaponE
 
 enum Effects : uint8_t
 {
-    Sound = 1,
-    Flash = 2
+    WithSound = 1,
+    WithFlash = 2
 };
 
 } // namespace
@@ -42,11 +42,11 @@ void NetworkWeaponEffectsPlayer::PlayEffects(int index, Vec3 direction)
     EffectArgs effect;
     effect.index = static_cast<uint8_t>(index);
     if (player.HasFlash(index)) {
-        effect.effectsToPlay |= Flash;
+        effect.effectsToPlay |= WithFlash;
         effect.direction = direction;
     }
     if (player.HasSound(index))
-        effect.effectsToPlay |= Sound;
+        effect.effectsToPlay |= WithSound;
     if (effect.effectsToPlay)
         _effects.Set(_lastEffectIndex++, effect);
 }
@@ -58,9 +58,9 @@ void NetworkWeaponEffectsPlayer::OnRender()
     const auto waiting = static_cast<int16_t>(last - lastEffectProcessed); // the counter wraps
     for (int i = 0; isInited && isWatched && i < waiting; ++i) {
         const EffectArgs effect = _effects[static_cast<uint16_t>(lastEffectProcessed + i)];
-        if (effect.effectsToPlay & Sound)
+        if (effect.effectsToPlay & WithSound)
             player.PlaySound();
-        if (effect.effectsToPlay & Flash)
+        if (effect.effectsToPlay & WithFlash)
             player.PlayMuzzleFlash(effect.index, effect.direction);
     }
     lastEffectProcessed = last; // also back, when the server knew nothing of a shot

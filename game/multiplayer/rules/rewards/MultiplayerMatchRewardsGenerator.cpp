@@ -13,9 +13,9 @@ using Engine::Fields;
 
 namespace {
 const Engine::RegisterAsset<MultiplayerMatchRewardPositionGenerator>
-    byPosition("MultiplayerMatchRewardPositionGenerator");
+    rewardsByPosition("MultiplayerMatchRewardPositionGenerator");
 const Engine::RegisterAsset<MultiplayerMatchRewardTeamGenerator>
-    byTeam("MultiplayerMatchRewardTeamGenerator");
+    rewardsByTeam("MultiplayerMatchRewardTeamGenerator");
 } // namespace
 
 MultiplayerMatchRewardsGenerator::Rewards

@@ -8,8 +8,8 @@
 namespace Tovak {
 
 namespace {
-const Engine::RegisterAsset<RankPositionGenerator> byPosition("RankPositionGenerator");
-const Engine::RegisterAsset<RankTeamGenerator> byTeam("RankTeamGenerator");
+const Engine::RegisterAsset<RankPositionGenerator> rankByPosition("RankPositionGenerator");
+const Engine::RegisterAsset<RankTeamGenerator> rankByTeam("RankTeamGenerator");
 } // namespace
 
 int RankPositionGenerator::GetRankBonus(const PlayerResultData& playerResult) const

@@ -5,8 +5,8 @@
 namespace Tovak {
 
 namespace {
-const Engine::RegisterAsset<TokensPositionGenerator> byPosition("TokensPositionGenerator");
-const Engine::RegisterAsset<TokensTeamGenerator> byTeam("TokensTeamGenerator");
+const Engine::RegisterAsset<TokensPositionGenerator> tokensByPosition("TokensPositionGenerator");
+const Engine::RegisterAsset<TokensTeamGenerator> tokensByTeam("TokensTeamGenerator");
 } // namespace
 
 std::shared_ptr<Reward>

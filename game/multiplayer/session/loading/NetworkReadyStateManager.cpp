@@ -17,11 +17,11 @@ namespace Tovak {
 namespace {
 
 const RegisterComponent<NetworkReadyStateManager> registration("NetworkReadyStateManager");
-PerWorld<Ref<NetworkReadyStateManager>> instance;
 
 const RunnerCall<PlayerRef> RPC_ClientIsReady("ClientIsReady", Caller::Anyone,
                                               [](Runner& runner, const PlayerRef& player) {
-                                                  NetworkReadyStateManager* manager = instance.Get().Get();
+                                                  NetworkReadyStateManager* manager =
+                                                      instanceOf<NetworkReadyStateManager>.Get().Get();
                                                   if (manager && player == runner.Sender())
                                                       manager->OnClientReady(player);
                                               });
@@ -35,7 +35,7 @@ void NetworkReadyStateManager::TellReady(Runner& runner)
 
 void NetworkReadyStateManager::OnCreated()
 {
-    instance.Set(this);
+    instanceOf<NetworkReadyStateManager>.Set(this);
     NetworkEventsDispatcher::Instance()->OnShutDownEvent.Add(this,
                                                              &NetworkReadyStateManager::OnRunnerShutDown);
 }

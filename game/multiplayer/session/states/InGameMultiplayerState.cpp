@@ -23,12 +23,7 @@ namespace Tovak {
 
 namespace {
 
-constexpr uint8_t CountDown = Constants::StartGameCountdownTimerHandle;
-
-ITimerService& Timers()
-{
-    return Service<ITimerService>();
-}
+constexpr uint8_t GameCountDown = Constants::StartGameCountdownTimerHandle;
 
 std::vector<std::string> WeaponTypesOf(const NetworkObject& avatar)
 {
@@ -129,8 +124,8 @@ void InGameMultiplayerState::InitCountdown()
     if (!isActive)
         return;
     StartCountdown();
-    const bool exists = Timers().TimerExists(CountDown);
-    const float remaining = Timers().GetTimerRemainingTime(CountDown);
+    const bool exists = Service<ITimerService>().TimerExists(GameCountDown);
+    const float remaining = Service<ITimerService>().GetTimerRemainingTime(GameCountDown);
     remaingCountdownTime = std::numeric_limits<int>::max();
     if (exists && remaining <= 0) {
         Log::Info("count down B"); // it ended before this peer's screen was there
@@ -143,8 +138,8 @@ void InGameMultiplayerState::InitCountdown()
 void InGameMultiplayerState::StartCountdown()
 {
     countdownFinishedCalled = false;
-    Timers().RegisterTimer(
-        CountDown, countdownDuration, [this] { OnCountdownFinished(); },
+    Service<ITimerService>().RegisterTimer(
+        GameCountDown, countdownDuration, [this] { OnCountdownFinished(); },
         [this](float remaining) { OnCountdownUpdated(remaining); });
 }
 

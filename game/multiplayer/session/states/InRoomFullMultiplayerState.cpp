@@ -15,12 +15,7 @@ namespace Tovak {
 
 namespace {
 
-constexpr uint8_t CountDown = Constants::StartGameRoomCountdownTimerHandle;
-
-ITimerService& Timers()
-{
-    return Service<ITimerService>();
-}
+constexpr uint8_t RoomCountDown = Constants::StartGameRoomCountdownTimerHandle;
 
 } // namespace
 
@@ -47,7 +42,7 @@ void InRoomFullMultiplayerState::OnEnter()
     if (!std::exchange(hasRegistredToTimerService, true)) {
         Log::Info("Start Waiting for timer!");
         if (multiplayerManager.CurrentNetworkTimerService())
-            OnNetworkTimerServiceSpawned(Timers());
+            OnNetworkTimerServiceSpawned(Service<ITimerService>());
         else
             multiplayerManager.OnNetworkTimerServiceSpawned.Add(
                 this, &InRoomFullMultiplayerState::OnNetworkTimerServiceSpawned);
@@ -66,7 +61,7 @@ void InRoomFullMultiplayerState::OnNetworkTimerServiceSpawned(ITimerService& tim
         return;
     }
     Log::Info("in client checking start timer!");
-    if (timerService.TimerExists(CountDown) && timerService.GetTimerRemainingTime(CountDown) <= 0) {
+    if (timerService.TimerExists(RoomCountDown) && timerService.GetTimerRemainingTime(RoomCountDown) <= 0) {
         Log::Info("START Timer has expired!");
         OnCountDownFinished();
     }
@@ -76,9 +71,9 @@ void InRoomFullMultiplayerState::BindCountDown(bool start)
 {
     const auto finished = [this] { OnCountDownFinished(); };
     if (start)
-        Timers().RegisterTimer(CountDown, countDownDelay, finished);
+        Service<ITimerService>().RegisterTimer(RoomCountDown, countDownDelay, finished);
     else
-        Timers().UpdateTimerCallbacks(CountDown, finished, {});
+        Service<ITimerService>().UpdateTimerCallbacks(RoomCountDown, finished, {});
 }
 
 Engine::Routine InRoomFullMultiplayerState::StartWithDelay()

@@ -18,11 +18,6 @@ namespace {
 
 const RegisterComponent<MapPoint> registration("MapPoint");
 
-IMapsManagerService& Maps()
-{
-    return ServiceProvider::GetService<IMapsManagerService>();
-}
-
 } // namespace
 
 void MapPoint::Describe(Fields& f)
@@ -57,19 +52,20 @@ const Rect& MapPoint::GetRect() const
 
 int MapPoint::LevelIndex() const
 {
-    return index + static_cast<int>(currentDifficulty) * Maps().LevelsCountPerDifficulty();
+    return index +
+           static_cast<int>(currentDifficulty) * Service<IMapsManagerService>().LevelsCountPerDifficulty();
 }
 
 void MapPoint::UpdateStatus(Difficulty difficulty)
 {
     currentDifficulty = difficulty;
-    const int unlocked = Maps().LastUnlockedLevelIndex();
+    const int unlocked = Service<IMapsManagerService>().LastUnlockedLevelIndex();
     image->SetSprite(LevelIndex() < unlocked ? completed : LevelIndex() == unlocked ? nextAvailable : locked);
 }
 
 void MapPoint::CheatUnlock()
 {
-    Maps().SetLastUnlockedMapIndex(LevelIndex());
+    Service<IMapsManagerService>().SetLastUnlockedMapIndex(LevelIndex());
     OnCheatUnlock();
     OnSelected(LevelIndex());
 }

@@ -18,11 +18,6 @@ namespace {
 const RegisterComponent<TumbraPassGoldActivatePopUpUIController>
     registration("TumbraPassGoldActivatePopUpUIController");
 
-ITumbraPassService& Pass()
-{
-    return ServiceProvider::GetService<ITumbraPassService>();
-}
-
 } // namespace
 
 void TumbraPassGoldActivatePopUpUIController::Describe(Fields& f)
@@ -54,14 +49,15 @@ void TumbraPassGoldActivatePopUpUIController::Enable(bool enable, int cost, bool
 
 void TumbraPassGoldActivatePopUpUIController::SetButtonAvailable()
 {
-    activateButton->SetButtonInteractable(Pass().CanBuyGoldenPass());
+    activateButton->SetButtonInteractable(Service<ITumbraPassService>().CanBuyGoldenPass());
 }
 
 void TumbraPassGoldActivatePopUpUIController::OnActivateButton()
 {
-    if (!Pass().CanBuyGoldenPass())
+    if (!Service<ITumbraPassService>().CanBuyGoldenPass())
         return;
-    const auto days = std::chrono::ceil<std::chrono::days>(Pass().RemainingTime()).count();
+    const auto days =
+        std::chrono::ceil<std::chrono::days>(Service<ITumbraPassService>().RemainingTime()).count();
     ServiceProvider::GetService<IConfirmUIPanelService>().Ask(
         question, {costText->Text(), static_cast<int>(days)}, [this] { Buy(); },
         [this] { SetButtonAvailable(); });
@@ -69,7 +65,7 @@ void TumbraPassGoldActivatePopUpUIController::OnActivateButton()
 
 void TumbraPassGoldActivatePopUpUIController::Buy()
 {
-    Pass().BuyCurrentSeasonGoldenPass();
+    Service<ITumbraPassService>().BuyCurrentSeasonGoldenPass();
     SaveProgress();
     transition.Hide();
 }

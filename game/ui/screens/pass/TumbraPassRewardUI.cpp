@@ -19,11 +19,6 @@ namespace {
 
 const RegisterComponent<TumbraPassRewardUI> registration("TumbraPassRewardUI");
 
-ITumbraPassService& Pass()
-{
-    return ServiceProvider::GetService<ITumbraPassService>();
-}
-
 } // namespace
 
 void TumbraPassRewardUI::Describe(Fields& f)
@@ -40,13 +35,14 @@ void TumbraPassRewardUI::Init(std::shared_ptr<TumbraPassMissionData> missionData
     iconImage->SetSprite(Reward().RewardFrame);
     rewardAmountText->SetText("x" + std::to_string(Reward().RewardCount));
     claimButton->AddListenerAfterFeedbacks(this, &TumbraPassRewardUI::OnClaimButtonClicked);
-    Pass().OnTumbraPassGoldenActivated().Add(this, &TumbraPassRewardUI::RefreshMissionStatus);
+    Service<ITumbraPassService>().OnTumbraPassGoldenActivated().Add(
+        this, &TumbraPassRewardUI::RefreshMissionStatus);
 }
 
 void TumbraPassRewardUI::Dispose()
 {
     Enable(false);
-    Pass().OnTumbraPassGoldenActivated().RemoveAllOf(this);
+    Service<ITumbraPassService>().OnTumbraPassGoldenActivated().RemoveAllOf(this);
     missionData.reset();
 }
 
@@ -93,8 +89,8 @@ void TumbraPassRewardUI::SetMissionStatus(TumbraPassMissionStatus missionStatus)
     if (missionStatus ==
         (isGolden ? TumbraPassMissionStatus::FREE_CLAIMED : TumbraPassMissionStatus::GOLDEN_CLAIMED))
         return; // the other track's
-    const bool isClaimable =
-        missionStatus == TumbraPassMissionStatus::CLAIMABLE && (!isGolden || Pass().HasUnlockedGoldenPass());
+    const bool isClaimable = missionStatus == TumbraPassMissionStatus::CLAIMABLE &&
+                             (!isGolden || Service<ITumbraPassService>().HasUnlockedGoldenPass());
     const bool isTicked = missionStatus == TumbraPassMissionStatus::FREE_CLAIMED ||
                           missionStatus == TumbraPassMissionStatus::GOLDEN_CLAIMED;
     iconImage->SetMaterial(missionStatus == TumbraPassMissionStatus::LOCKED ? disabledMaterial : nullptr);
@@ -108,7 +104,7 @@ void TumbraPassRewardUI::OnClaimButtonClicked()
 {
     const bool isGolden = tumbraPassType == TumbraPassType::GOLDEN;
     if (!missionData || !missionData->IsUnlocked() || !missionData->IsCompleted() || IsClaimed() ||
-        (isGolden && !Pass().HasUnlockedGoldenPass()))
+        (isGolden && !Service<ITumbraPassService>().HasUnlockedGoldenPass()))
         return;
     PlayRewardParticles(Reward().RewardType, claimButton->Object(), Object());
     if (isGolden)

@@ -19,11 +19,6 @@ using namespace Engine;
 
 namespace {
 
-IPatrolService& Patrol()
-{
-    return ServiceProvider::GetService<IPatrolService>();
-}
-
 // "12.5", "3" and ".5"; nothing for 0.
 std::string RateText(float rate)
 {
@@ -81,15 +76,16 @@ void PatrolUIController::OnStart()
 void PatrolUIController::BeforeFeedbacks(bool isIn)
 {
     quickEarningsPopup->Hide();
-    Patrol().OnPatrolUpdated().RemoveAllOf(this);
+    Service<IPatrolService>().OnPatrolUpdated().RemoveAllOf(this);
     if (!isIn)
         return;
     maxTimeText->SetText(maxTimeLocalized, {"24"});
-    Patrol().OnPatrolUpdated().Add(this, &PatrolUIController::OnPatrolUpdated);
+    Service<IPatrolService>().OnPatrolUpdated().Add(this, &PatrolUIController::OnPatrolUpdated);
     int dollars = 0, experience = 0;
     float dollarsRate = 0, experienceRate = 0;
-    Patrol().GetRewards(dollars, dollarsRate, experience, experienceRate);
-    OnPatrolUpdated(dollars, dollarsRate, experience, experienceRate, Patrol().GetDurationHours());
+    Service<IPatrolService>().GetRewards(dollars, dollarsRate, experience, experienceRate);
+    OnPatrolUpdated(dollars, dollarsRate, experience, experienceRate,
+                    Service<IPatrolService>().GetDurationHours());
 }
 
 void PatrolUIController::OnPatrolUpdated(int dollars, float dollarsRate, int xp, float xpRate,
@@ -100,17 +96,17 @@ void PatrolUIController::OnPatrolUpdated(int dollars, float dollarsRate, int xp,
     dollarRateText->SetText(dollarRateTextLocalized, {RateText(dollarsRate)});
     expEarnedText->SetText(xpEarnedTextLocalized, {std::to_string(xp)});
     expRateText->SetText(expRateTextLocalized, {RateText(xpRate)});
-    claimButton->SetButtonInteractable(Patrol().HasRewards());
+    claimButton->SetButtonInteractable(Service<IPatrolService>().HasRewards());
 }
 
 void PatrolUIController::OnClaimButton()
 {
-    if (!Patrol().HasRewards())
+    if (!Service<IPatrolService>().HasRewards())
         return; // a second tap
     ServiceProvider::GetService<IParticlesUIService>().TryPlayParticles(PaymentType::DOLLARS,
                                                                         dollarEarnedText->Object(), *parent);
     Utils::PlayInRealTime(claimFeedbacks);
-    Patrol().ClaimRewards();
+    Service<IPatrolService>().ClaimRewards();
     SaveProgress();
 }
 

@@ -23,11 +23,6 @@ namespace {
 
 const RegisterComponent<WheelClaimPanel> registration("WheelClaimPanel");
 
-IFortuneWheelService& Wheel()
-{
-    return ServiceProvider::GetService<IFortuneWheelService>();
-}
-
 } // namespace
 
 void WheelClaimPanel::Describe(Fields& f)
@@ -42,7 +37,7 @@ void WheelClaimPanel::Init(std::shared_ptr<Reward> reward)
     if (!reward)
         return;
     currentReward = std::move(reward);
-    isRewarded = Wheel().IsPrizeDoubled();
+    isRewarded = Service<IFortuneWheelService>().IsPrizeDoubled();
     slotIcon->SetSprite(currentReward->GetIcon());
     rewardAmount->SetText(std::to_string(currentReward->amount));
     transition.Open();
@@ -57,7 +52,7 @@ void WheelClaimPanel::Init(std::shared_ptr<Reward> reward)
 void WheelClaimPanel::OnClaim()
 {
     PlayGrantRewardParticles();
-    Wheel().ClaimPrize();
+    Service<IFortuneWheelService>().ClaimPrize();
     SaveProgress();
 }
 
@@ -78,7 +73,7 @@ void WheelClaimPanel::OnAdRewarded()
     if (std::exchange(isRewarded, true))
         return;
     x2ButtonAds->SetEnabled(false);
-    Wheel().DoublePrize();
+    Service<IFortuneWheelService>().DoublePrize();
     SaveProgress();
     rewardAmount->SetText(std::to_string(currentReward->amount));
     Utils::PlayInRealTime(doubledFeedbacks);

@@ -24,7 +24,6 @@ using namespace Tovak::Test;
 namespace {
 
 constexpr LineQuality TerribleLine{.delay = 6, .uneven = 4, .loss = 0.1f};
-constexpr uint16_t Popgun = 1007;
 
 // Two players in the hen yard.
 struct HenYardTest : FightTest

@@ -17,7 +17,7 @@ using namespace Tovak::Test;
 namespace {
 
 constexpr LineQuality CleanLine{.delay = 3};
-const Loadout Popgun{.weapons = {{1007, 3}}};
+const Loadout WithPopgun{.weapons = {{Popgun, 3}}};
 
 class AvatarsTest : public FightTest
 {
@@ -35,7 +35,7 @@ protected:
 
 TEST_F(AvatarsTest, StepsAndRollsAnswerAtOnceAndAreNotCorrected)
 {
-    Fighters fight(1, Popgun, CleanLine);
+    Fighters fight(1, WithPopgun, CleanLine);
     auto& fingers = fight.FingersOf(1);
     const SceneObject &own = fight.OwnAvatar(1), &there = fight.Avatar(1);
     const auto& movement = *own.Find<NetworkMovementController>();
@@ -71,7 +71,7 @@ TEST_F(AvatarsTest, StepsAndRollsAnswerAtOnceAndAreNotCorrected)
 
 TEST_F(AvatarsTest, NobodyJumpsOnABadLine)
 {
-    Fighters fight(2, Popgun, {.delay = 3, .uneven = 2, .loss = 0.02f});
+    Fighters fight(2, WithPopgun, {.delay = 3, .uneven = 2, .loss = 0.02f});
     const SceneObject* const seen[] = {&fight.OwnAvatar(1), &fight.Avatar(fight.match.Player(2), 1)};
     Vec3 before[] = {seen[0]->Position(), seen[1]->Position()};
     float longest[] = {0, 0};
@@ -91,7 +91,7 @@ TEST_F(AvatarsTest, NobodyJumpsOnABadLine)
 
 TEST_F(AvatarsTest, WhoFallsSilentStandsStill)
 {
-    Fighters fight(1, Popgun, CleanLine);
+    Fighters fight(1, WithPopgun, CleanLine);
     fight.FingersOf(1).held.moveVector = {1, 0};
     fight.match.Frames(30);
     fight.match.Player(1).sleeps = true;
@@ -104,7 +104,7 @@ TEST_F(AvatarsTest, WhoFallsSilentStandsStill)
 
 TEST_F(AvatarsTest, DamageIsReducedAndRoundedToTheEven)
 {
-    Fighters fight(2, Popgun);
+    Fighters fight(2, WithPopgun);
     struct
     {
         float reduction;
@@ -126,7 +126,7 @@ TEST_F(AvatarsTest, DamageIsReducedAndRoundedToTheEven)
 
 TEST_F(AvatarsTest, MoreHealthKeepsItsShareAndOtherBonusesLeaveItAlone)
 {
-    Fighters fight(1, Popgun);
+    Fighters fight(1, WithPopgun);
     auto& bonuses = *fight.Avatar(1).Find<IBonusManager>();
     Hurt(fight, 1, 40);
     bonuses.AddBonus(BonusType::SPEED, 0.1f);
@@ -138,7 +138,7 @@ TEST_F(AvatarsTest, MoreHealthKeepsItsShareAndOtherBonusesLeaveItAlone)
 
 TEST_F(AvatarsTest, ADeathIsSeenOnceAndTheNextLifeBeginsAnew)
 {
-    Fighters fight(3, Popgun);
+    Fighters fight(3, WithPopgun);
     for (const Match::Peer* peer : fight.match.Peers()) {
         const World::Inside inside(peer->GetWorld());
         auto& point = peer->GetWorld().AddObject("Point").AddComponent<PlayerSpawnPoint>();
@@ -196,15 +196,15 @@ TEST_F(AvatarsTest, ADeathIsSeenOnceAndTheNextLifeBeginsAnew)
 
 TEST_F(AvatarsTest, NobodyBringsWhatPlayersCantOwn)
 {
-    Fighters fight(0, Popgun);
+    Fighters fight(0, WithPopgun);
     const World::Inside inside(fight.match.Server().GetWorld());
-    Loadout claimed{.weapons = {{1007, 60000}, {1007, 3}, {4711, 1}, {1001, 2}},
+    Loadout claimed{.weapons = {{Popgun, 60000}, {Popgun, 3}, {4711, 1}, {Slugger, 2}},
                     .skills = {{1, 1}, {}, {9, 9}}};
-    claimed.hero = {1007, 3}; // a weapon
+    claimed.hero = {Popgun, 3}; // a weapon
     claimed.skins.resize(400, {9999, 1, 1});
     const Loadout known = claimed.Checked();
     ASSERT_EQ(known.weapons.size(), 3u);
-    EXPECT_EQ(known.weapons[0].Guid, 1007);
+    EXPECT_EQ(known.weapons[0].Guid, Popgun);
     EXPECT_LT(known.weapons[0].Level, 200);
     EXPECT_EQ(known.weapons[1].Guid, 0) << "its ammunition is counted by its kind";
     EXPECT_EQ(known.weapons[2].Guid, 0);
@@ -223,7 +223,7 @@ TEST_F(AvatarsTest, NobodyBringsWhatPlayersCantOwn)
 
 TEST_F(AvatarsTest, AmmunitionIsCountedMagazineByMagazine)
 {
-    Fighters fight(1, Popgun);
+    Fighters fight(1, WithPopgun);
     const World::Inside inside(fight.match.Server().GetWorld());
     auto& bullets = *fight.Avatar(1).Find<NetworkBulletManager>();
     BulletsData data;
@@ -260,7 +260,7 @@ TEST_F(AvatarsTest, AmmunitionIsCountedMagazineByMagazine)
 
 TEST_F(AvatarsTest, CountdownsEndOnceAndStayKnown)
 {
-    Fighters fight(1, Popgun);
+    Fighters fight(1, WithPopgun);
     auto& timers = *fight.Avatar(1).Find<ITimersManager>();
     int ends = 0, updates = 0;
     const auto start = [&](std::function<void(float)> update) {

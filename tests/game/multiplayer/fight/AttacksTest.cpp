@@ -23,8 +23,6 @@ protected:
     }
 };
 
-constexpr uint16_t Slugger = 1001, Popgun = 1007, PeaShooter = 1013;
-
 TEST_F(AttacksTest, QueuedSwingsMakeAComboOnBothSides)
 {
     Fighters fight(1, {.weapons = {{Slugger, 0}}});
@@ -167,7 +165,9 @@ TEST_F(AttacksTest, APressCountsThoughThePhoneHasStumbled)
 // Without loss the phone foresees all that its player does.
 TEST_F(AttacksTest, NothingIsCorrectedWhileNobodyIsHit)
 {
-    Fighters fight(1, {.weapons = {{Slugger, 0}, {1020, 0}, {1026, 0}}, .skills = {{3001, 0}, {3002, 0}}},
+    Fighters fight(1,
+                   {.weapons = {{Slugger, 0}, {ConfettiCannon, 0}, {MailTube, 0}},
+                    .skills = {{HotFrag, 0}, {Sweeper, 0}}},
                    {.delay = 3});
     Fingers& fingers = fight.FingersOf(1);
     const Runner& runner = *fight.Phone(1).runner;

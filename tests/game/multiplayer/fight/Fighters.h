@@ -20,6 +20,11 @@ namespace Tovak::Test {
 
 using namespace Engine;
 
+// What players carry, by its number.
+constexpr uint16_t Slugger = 1001, Popgun = 1007, StaplePistol = 1008, PeaShooter = 1013,
+                   ConfettiCannon = 1020, MailTube = 1026;
+constexpr uint16_t HotFrag = 3001, Sweeper = 3002, Barrier = 3006, TinyFriend = 3009;
+
 // What a player's fingers do. Presses last for one tick.
 class Fingers : public Component
 {

@@ -13,9 +13,6 @@ using namespace Tovak::Test;
 
 namespace {
 
-constexpr uint16_t Slugger = 1001, StaplePistol = 1008, MailTube = 1026;
-constexpr uint16_t HotFrag = 3001, Sweeper = 3002, Barrier = 3006, TinyFriend = 3009;
-
 class MisfortuneTest : public FightTest
 {
 protected:

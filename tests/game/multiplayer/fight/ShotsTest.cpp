@@ -25,8 +25,7 @@ protected:
 
 TEST_F(ShotsTest, EveryoneSeesEachShotOnce)
 {
-    constexpr uint16_t StaplePistol = 1008; // two at a time
-    Fighters fight(2, {.weapons = {{StaplePistol, 0}}});
+    Fighters fight(2, {.weapons = {{StaplePistol, 0}}}); // two shots at a time
     fight.Place(2, {0, 0, -20});
     fight.FingersOf(1).held.SetWeaponButton(1);
     fight.match.Frames(30);

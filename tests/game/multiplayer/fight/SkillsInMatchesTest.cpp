@@ -12,8 +12,6 @@ using namespace Tovak::Test;
 
 namespace {
 
-constexpr uint16_t HotFrag = 3001, Sweeper = 3002, TinyFriend = 3009;
-
 class SkillsInMatchesTest : public FightTest
 {
 protected:
@@ -25,7 +23,7 @@ protected:
 
 TEST_F(SkillsInMatchesTest, AGrenadeFliesAtOnceAndIsOneEverywhere)
 {
-    Fighters fight(4, {.weapons = {{1001, 0}}, .skills = {{HotFrag, 0}}});
+    Fighters fight(4, {.weapons = {{Slugger, 0}}, .skills = {{HotFrag, 0}}});
     fight.Place(1, Vec3(0));
     fight.Place(2, {0.5f, 0, 9}, -Forward);
     fight.Place(3, {-0.5f, 0, 9}, -Forward);
@@ -63,7 +61,7 @@ TEST_F(SkillsInMatchesTest, AGrenadeFliesAtOnceAndIsOneEverywhere)
 
 TEST_F(SkillsInMatchesTest, AClusterGrenadeBurstsIntoARing)
 {
-    Fighters fight(2, {.weapons = {{1001, 0}}, .skills = {{Sweeper, 0}}});
+    Fighters fight(2, {.weapons = {{Slugger, 0}}, .skills = {{Sweeper, 0}}});
     fight.Place(1, Vec3(0));
     fight.Place(2, {1.5f, 0, 10}, -Forward);
     fight.match.Frames(30);
@@ -78,7 +76,7 @@ TEST_F(SkillsInMatchesTest, AClusterGrenadeBurstsIntoARing)
 
 TEST_F(SkillsInMatchesTest, ATurretFightsForItsOwnerUntilItIsStruckOften)
 {
-    Fighters fight(2, {.weapons = {{1001, 0}}, .skills = {{HotFrag, 0}, {TinyFriend, 0}}});
+    Fighters fight(2, {.weapons = {{Slugger, 0}}, .skills = {{HotFrag, 0}, {TinyFriend, 0}}});
     fight.Place(1, Vec3(0));
     fight.Place(2, {0, 0, 7}, -Forward);
     fight.match.Frames(30);
@@ -116,7 +114,7 @@ TEST_F(SkillsInMatchesTest, EachOneIsUsedAndSeenByTheOthers)
 {
     for (const auto& data : Content::Get<SkillDataDatabase>("SkillsDB")->skills) {
         SCOPED_TRACE(data->Name());
-        Fighters fight(2, {.weapons = {{1007, 0}}, .skills = {{data->guid, 0}}});
+        Fighters fight(2, {.weapons = {{Popgun, 0}}, .skills = {{data->guid, 0}}});
         Use(fight, 1);
         fight.match.Frames(1);
         const auto skillOf = [&](const Match::Peer& peer) {

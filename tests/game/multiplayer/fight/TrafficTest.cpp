@@ -62,7 +62,6 @@ class TrafficTest : public FightTest
 
 TEST_F(TrafficTest, EightFightersFitAPhonesLine)
 {
-    constexpr uint16_t Popgun = 1007, ConfettiCannon = 1020, Sweeper = 3002, TinyFriend = 3009;
     constexpr int Seconds = 25;
     constexpr double States = 30, Headers = States * 44 * 8 / 1000; // kbit a second
     const Loadout loadouts[] = {

@@ -12,7 +12,7 @@ using namespace Tovak;
 namespace {
 
 // Answers when the test wants it to.
-struct Platform : NoLeaderboardService
+struct FullLeaderboard : NoLeaderboardService
 {
     int fromRank = 0;
     std::function<void(const std::string&, const std::vector<LeaderboardScore>&)> tellScores;
@@ -64,7 +64,7 @@ TEST_F(OptionsTabsTest, OneIsShownAtATimeInTheirOrder)
 
 TEST_F(OptionsTabsTest, TheLeaderboardBeginsNearThePlayer)
 {
-    auto& platform = world.AddObject("Platform").AddComponent<Platform>();
+    auto& platform = world.AddObject("Platform").AddComponent<FullLeaderboard>();
     ServiceProvider::AddOrReplaceService<ILeaderboardService>(&platform);
     auto& board = *canvas.FindInChildren<LeaderboardUIController>();
     for (const auto& [rank, first] : {std::pair(7, 1), {8, 5}, {100, 97}}) {

@@ -56,6 +56,7 @@ void Song::Describe(Fields& fields)
             fields.Check(std::any_of(tracks_.begin(), tracks_.end(),
                                      [&track = track](const auto& known) { return known.first == track; }),
                          "sections", "parts of known tracks, not \"" + track + "\"");
+    bars_ = CountBars();
 }
 
 const Song::Section* Song::Find(const std::string& name) const
@@ -65,7 +66,7 @@ const Song::Section* Song::Find(const std::string& name) const
     return found == sections_.end() ? nullptr : &found->second;
 }
 
-int Song::Bars() const
+int Song::CountBars() const
 {
     int bars = 0;
     for (const std::string& name : order_)
@@ -76,7 +77,7 @@ int Song::Bars() const
 
 double Song::LoopSeconds() const
 {
-    return Bars() * 4 * 60.0 / tempo_;
+    return bars_ * 4 * 60.0 / tempo_;
 }
 
 double Song::Seconds() const

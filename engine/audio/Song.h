@@ -40,7 +40,7 @@ public:
 
 private:
     friend class SongPlayer;
-    int Bars() const;
+    int CountBars() const;
     const Section* Find(const std::string& name) const;
 
     float tempo_ = 120; // beats a minute, four a bar
@@ -52,6 +52,7 @@ private:
     std::vector<std::pair<std::string, Track>> tracks_;
     std::vector<std::pair<std::string, Section>> sections_;
     std::vector<std::string> order_;
+    int bars_ = 0;
 };
 
 } // namespace Engine

@@ -71,7 +71,7 @@ bool EnemyAttackController::CanAttack(IAttackable* target, bool& weaponReady, bo
     weaponReady = weapon.CanAttackNow();
     inRange = glm::dot(way, way) < range * range;
     clearPath = false;
-    if (inRange)
+    if (weaponReady && inRange) // nobody asks for the way before both are given, and casts are dear
         if (const RayHit hit = Physics::Raycast({position.x, AimHeight, position.z}, {way.x, 0, way.z}, range,
                                                 collisionLayerMask))
             clearPath = hit.collider->Find<IAttackable>() == target;

@@ -22,11 +22,27 @@
 #endif
 
 #include <fstream>
+#include <future>
 #include <iostream>
 
 using namespace Engine;
 
 namespace {
+
+void ReadContent(const std::string& folder)
+{
+    Localization::Load(folder + "/texts");
+    Content::Load(folder);
+}
+
+// For a game in the world that is meant.
+void InstallServices(const Options& options)
+{
+    Platform::Services::Install(
+        Platform::DesktopServices(Files::DataFolder(), options.headless || !options.script.empty()));
+    if (!options.server.empty())
+        Tovak::BackendConnection::OpenServer(options.server);
+}
 
 // Commands from the script or, without a window, from standard input.
 int PlayByCommands(Driver driver, const Options& options)
@@ -41,13 +57,16 @@ int PlayByCommands(Driver driver, const Options& options)
 }
 
 #ifdef WITH_SCREEN
-int PlayInWindow(World& world, const Options& options)
+int PlayInWindow(World& world, const Options& options, std::future<void> content)
 {
     Screen::Options window;
     window.width = options.width;
     window.height = options.height;
     window.waitForDisplay = options.script.empty();
+    window.shaders = options.contentFolder + "/shaders";
     Screen screen(window);
+    content.get();
+    InstallServices(options);
     screen.SetIcon(*Content::Get<Icon>("DogIcon"));
     UiPainter interface(screen);
     screen.AddPainter(interface);
@@ -66,23 +85,15 @@ int PlayInWindow(World& world, const Options& options)
     return PlayByCommands(Driver([&screen] { screen.Step(); }), options);
 }
 #else
-int PlayInWindow(World&, const Options&)
+int PlayInWindow(World&, const Options&, std::future<void>)
 {
     throw std::runtime_error("this build has no window; start it with --headless");
 }
 #endif
 
-// For a game in the world that is meant.
-void InstallServices(const Options& options)
-{
-    Platform::Services::Install(
-        Platform::DesktopServices(Files::DataFolder(), options.headless || !options.script.empty()));
-    if (!options.server.empty())
-        Tovak::BackendConnection::OpenServer(options.server);
-}
-
 int PlayHeadless(const Options& options)
 {
+    InstallServices(options);
     LoadScene(options.scene);
     const Peers peers([&options, folder = Files::DataFolder()](const std::string& name) {
         World::Get().GetRandom().Seed(options.seed + TextHash(name));
@@ -117,15 +128,19 @@ int main(int count, char** arguments)
         const Options options = Options::Read(count, arguments);
         if (!options.dataFolder.empty())
             Files::SetDataFolder(options.dataFolder);
-        Localization::Load(options.contentFolder + "/texts");
-        Content::Load(options.contentFolder);
+        // A window takes as long to open and needs nothing of the content, so both happen at once.
+        const bool hasWindow = !options.headless && !options.hostsMatches;
+        std::future<void> content = std::async(hasWindow ? std::launch::async : std::launch::deferred,
+                                               ReadContent, options.contentFolder);
+        if (!hasWindow)
+            content.get();
         if (options.hostsMatches)
             return HostMatches(options);
 
         World world;
         world.GetRandom().Seed(options.seed);
-        InstallServices(options);
-        const int result = options.headless ? PlayHeadless(options) : PlayInWindow(world, options);
+        const int result =
+            options.headless ? PlayHeadless(options) : PlayInWindow(world, options, std::move(content));
         Settings::Flush();
         return result;
     } catch (const std::exception& fault) {

@@ -4,6 +4,7 @@
 #include "engine/scene/World.h"
 
 #include <algorithm>
+#include <atomic>
 #include <cxxabi.h>
 #include <map>
 #include <stdexcept>
@@ -22,7 +23,7 @@ std::map<std::string, const ComponentType*>& Registered()
 
 int NextInterfaceNumber()
 {
-    static int last = -1;
+    static std::atomic<int> last = -1; // several threads may each meet a type first
     return ++last;
 }
 

@@ -23,8 +23,7 @@
 #include <cstdlib>
 #include <cstring>
 #include <malloc.h>
-#include <sys/mman.h>
-#include <unistd.h>
+#include <thread>
 
 namespace Engine {
 
@@ -35,31 +34,37 @@ using Clock = std::chrono::steady_clock;
 constexpr double FrameSeconds = Time::FrameSeconds;
 constexpr auto PictureBreak = std::chrono::milliseconds(100);
 
-void TouchPages(void* block, size_t size)
-{
-    // All pages in one step take a tenth of the time; older kernels can't.
-    const auto page = static_cast<uintptr_t>(sysconf(_SC_PAGESIZE));
-    const uintptr_t from = (reinterpret_cast<uintptr_t>(block) + page - 1) / page * page;
-    const uintptr_t to = (reinterpret_cast<uintptr_t>(block) + size) / page * page;
-    if (madvise(reinterpret_cast<void*>(from), to - from, MADV_POPULATE_WRITE) != 0)
-        std::memset(block, 1, size);
-}
-
 // Memory that is new to the program is slow the first time it is used: a large picture would take
-// several frames. So the program begins with enough of it, and gives none back.
-void KeepMemory()
+// several frames. So the program begins with enough of it, and gives none back. Another thread
+// uses it first, for as long as this stands.
+class KeptMemory
 {
-    constexpr int Most = 1 << 30;
-    constexpr size_t Block = 16 << 20;
-    mallopt(M_MMAP_THRESHOLD, 32 << 20);
-    mallopt(M_TRIM_THRESHOLD, Most);
-    std::array<void*, 4> blocks{};
-    for (void*& block : blocks)
-        if ((block = std::malloc(Block)))
-            TouchPages(block, Block);
-    for (void* block : blocks)
-        std::free(block);
-}
+public:
+    KeptMemory()
+    {
+        constexpr int Most = 1 << 30;
+        mallopt(M_MMAP_THRESHOLD, 32 << 20);
+        mallopt(M_TRIM_THRESHOLD, Most);
+        for (void*& block : blocks_)
+            block = std::malloc(Block);
+        user_ = std::jthread([this] {
+            for (void* block : blocks_)
+                if (block)
+                    std::memset(block, 1, Block);
+        });
+    }
+    ~KeptMemory()
+    {
+        user_.join();
+        for (void* block : blocks_)
+            std::free(block);
+    }
+
+private:
+    static constexpr size_t Block = 16 << 20;
+    std::array<void*, 4> blocks_{};
+    std::jthread user_;
+};
 
 } // namespace
 
@@ -69,8 +74,9 @@ struct Screen::Parts
         : window(options.title, options.width, options.height),
           graphics(window.NativeHandle(), static_cast<int>(window.Size().x),
                    static_cast<int>(window.Size().y), options.waitForDisplay),
-          shaders(Content::Folder() + "/shaders"), world(graphics.Scene(), shaders),
-          finish(graphics.Window(), shaders), interface(finish.Scene(), shaders)
+          shaders(options.shaders.empty() ? Content::Folder() + "/shaders" : options.shaders),
+          world(graphics.Scene(), shaders), finish(graphics.Window(), shaders),
+          interface(finish.Scene(), shaders)
     {
     }
 
@@ -92,9 +98,10 @@ struct Screen::Parts
     Clock::time_point drawn;
 };
 
-Screen::Screen(const Options& options) : parts_(std::make_unique<Parts>(options))
+Screen::Screen(const Options& options)
 {
-    KeepMemory();
+    const KeptMemory memory;
+    parts_ = std::make_unique<Parts>(options);
     parts_->FitWindow();
     World::Get().System<Display>().SetRefreshRates(parts_->window.RefreshRates());
 }

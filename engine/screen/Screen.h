@@ -21,6 +21,7 @@ public:
         std::string title = "Tovak";
         int width = 1280, height = 720;
         bool waitForDisplay = true; // no more pictures than the display shows
+        std::string shaders = {};   // their folder, while the content is still being read
     };
     // Raises std::runtime_error when there is no display.
     explicit Screen(const Options& options);

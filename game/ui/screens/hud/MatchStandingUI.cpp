@@ -73,14 +73,20 @@ public:
     }
 
 private:
+    // Of equals the result puts him first who was counted first into the match.
     void OnKill(const KillData& kill)
     {
-        if (!hasLeader || !kill.Killer || !kill.Target || ++kills[kill.Killer] <= mostKills)
+        if (!hasLeader || !kill.Killer || !kill.Target)
             return;
-        mostKills = kills[kill.Killer];
-        leader->SetActive(true);
+        const int count = ++kills[kill.Killer];
         const auto& match = Service<IMatchFeed>();
-        leaderText->SetText(match.GetPlayer(kill.Killer).UserName + "  " + std::to_string(mostKills));
+        const IMatchFeed::Player killer = match.GetPlayer(kill.Killer);
+        if (count < mostKills || (count == mostKills && killer.Team > leadingTeam))
+            return;
+        mostKills = count;
+        leadingTeam = killer.Team;
+        leader->SetActive(true);
+        leaderText->SetText(killer.UserName + "  " + std::to_string(count));
         leaderText->SetColor((kill.Killer == match.CurrentPlayer() ? ownColor : othersColor).Get());
     }
     void OnRoundEnd(uint8_t winTeam)
@@ -98,6 +104,7 @@ private:
     const ThemeColor ownColor = "sky", othersColor = "gold";
     std::map<PlayerRef, int> kills;
     int mostKills = 0;
+    uint8_t leadingTeam = 0;
     bool hasLeader = false;
     uint32_t heard = 0;                // states of the match
     float silence = 0, nextNotice = 0; // seconds since the last one, and when the player is told again

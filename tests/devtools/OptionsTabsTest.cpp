@@ -1,7 +1,7 @@
 #include "engine/ui/Label.h"
 #include "game/devtools/tabs/LeaderboardListing.h"
 #include "game/devtools/tabs/LeaderboardUIController.h"
-#include "game/online/NoLeaderboardService.h"
+#include "game/devtools/tabs/NoLeaderboardService.h"
 #include "tests/game/PartialGame.h"
 
 #include <gtest/gtest.h>

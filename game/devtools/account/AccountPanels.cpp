@@ -3,7 +3,7 @@
 #include "game/devtools/account/AccountTab.h"
 #include "game/devtools/account/AuthUIService.h"
 #include "game/devtools/account/LoginUIService.h"
-#include "game/ui/framework/pages/UITabSwitcher.h"
+#include "game/devtools/tabs/UITabSwitcher.h"
 
 using namespace Engine;
 

@@ -5,10 +5,10 @@
 #include "engine/feedback/FeedbackSequence.h"
 #include "engine/log/Log.h"
 #include "game/core/ServiceProvider.h"
+#include "game/devtools/tabs/UITabSwitcher.h"
 #include "game/online/account/IAuthService.h"
 #include "game/ui/framework/Utils.h"
 #include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
-#include "game/ui/framework/pages/UITabSwitcher.h"
 
 using namespace Engine;
 

@@ -1,8 +1,8 @@
 #include "engine/content/Fields.h"
 #include "game/devtools/account/AccountTab.h"
+#include "game/devtools/tabs/UITabSwitcher.h"
 #include "game/online/account/DeletePlayer.h"
 #include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
-#include "game/ui/framework/pages/UITabSwitcher.h"
 
 using namespace Engine;
 

@@ -7,9 +7,9 @@
 #include "game/core/ServiceProvider.h"
 #include "game/devtools/account/AccountTab.h"
 #include "game/devtools/account/ILoginUIService.h"
+#include "game/devtools/tabs/UITabSwitcher.h"
 #include "game/online/IBackendErrorMessageParcerService.h"
 #include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
-#include "game/ui/framework/pages/UITabSwitcher.h"
 
 using namespace Engine;
 

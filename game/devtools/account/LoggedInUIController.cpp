@@ -6,9 +6,9 @@
 #include "game/core/ServiceProvider.h"
 #include "game/devtools/account/AccountTab.h"
 #include "game/devtools/account/IAuthUIService.h"
+#include "game/devtools/tabs/UITabSwitcher.h"
 #include "game/online/account/IAuthService.h"
 #include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
-#include "game/ui/framework/pages/UITabSwitcher.h"
 #include "game/ui/screens/start/IMenuUIService.h"
 
 using namespace Engine;

@@ -7,8 +7,8 @@
 #include "game/core/ServiceProvider.h"
 #include "game/devtools/account/AccountTab.h"
 #include "game/devtools/account/IAuthUIService.h"
+#include "game/devtools/tabs/UITabSwitcher.h"
 #include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
-#include "game/ui/framework/pages/UITabSwitcher.h"
 
 using namespace Engine;
 

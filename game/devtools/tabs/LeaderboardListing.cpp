@@ -4,7 +4,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "game/online/ILeaderboardService.h"
+#include "game/devtools/tabs/ILeaderboardService.h"
 
 using namespace Engine;
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "game/devtools/tabs/ILeaderboardService.h"
 #include "game/devtools/tabs/IOptionsTabUIController.h"
-#include "game/online/ILeaderboardService.h"
 
 namespace Engine {
 class Sprite;

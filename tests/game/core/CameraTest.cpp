@@ -1,83 +1,11 @@
-#include "engine/visual/Camera.h"
-#include "engine/scene/World.h"
-#include "engine/visual/CameraEffects.h"
-#include "engine/visual/CameraImpulses.h"
 #include "engine/visual/Display.h"
-#include "engine/visual/VirtualCamera.h"
-#include "game/campaign/MapInfo.h"
-#include "game/campaign/markers/CameraStartPoint.h"
 #include "game/core/CoroutinesHandler.h"
-#include "game/core/EventAggregator.h"
-#include "game/core/SequenceLoader.h"
-#include "game/core/ServiceProvider.h"
-#include "game/core/Tracker.h"
-#include "game/core/camera/CameraConfig.h"
-#include "game/core/camera/CameraFixedRatio.h"
-#include "game/core/camera/CameraImpulseConfig.h"
-#include "game/core/camera/CameraService.h"
-#include "game/core/camera/CameraTarget.h"
-#include "game/core/camera/LocalCameraController.h"
-#include "game/core/utils/FaceCamera.h"
-#include "tests/game/core/FakeMapsManagerService.h"
-
-#include <gmock/gmock.h>
+#include "tests/game/core/CameraRun.h"
 
 using namespace Tovak;
 using Engine::Vec3;
 
-namespace {
-
-struct CameraTest : testing::Test
-{
-    CameraTest()
-    {
-        ServiceProvider::AddOrReplaceService<IEventAggregator>(events);
-        ServiceProvider::AddOrReplaceService<ITracker<CameraStartPoint>>(
-            std::make_shared<Tracker<CameraStartPoint>>());
-        const auto maps = std::make_shared<FakeMapsManagerService>();
-        maps->map = std::make_shared<MapInfo>();
-        maps->map->cameraConfig = config;
-        ServiceProvider::AddOrReplaceService<IMapsManagerService>(maps);
-
-        world.AddScene("Main");
-        world.SetActiveScene(*world.FindScene("Main"));
-        mainCamera.AddComponent<Engine::Camera>();
-        mainCamera.AddComponent<Engine::CameraBlur>().SetEnabled(false);
-        hero.SetPosition({10, 2, 0});
-        virtualCamera.follow = target.Object();
-        virtualCamera.offset = {0, 10, 0};
-        impulse->velocity = {0, -1, 0};
-        service = std::make_shared<CameraService>(mainCamera, target, virtualCamera, impulse);
-        ServiceProvider::AddOrReplaceService<ICameraService>(service);
-        service->InitCameraTarget(hero);
-    }
-    void Run(int frames)
-    {
-        for (int i = 0; i < frames; ++i)
-            world.Frame();
-    }
-    // As the loading state does it.
-    void LoadMap()
-    {
-        SequenceLoader loader([] {}, true);
-        events->Invoke(this, OnStartLoadSequenceEventArgs{loader, false, false});
-        loader.Start();
-        Run(5);
-    }
-    Vec3 TargetPosition() const { return target.GetTransform().Position(); }
-
-    Engine::World world;
-    std::shared_ptr<EventAggregator> events = std::make_shared<EventAggregator>();
-    std::shared_ptr<CameraConfig> config = std::make_shared<CameraConfig>();
-    std::shared_ptr<CameraImpulseConfig> impulse = std::make_shared<CameraImpulseConfig>();
-    Engine::SceneObject& mainCamera = world.AddObject("Camera");
-    Engine::SceneObject& hero = world.AddObject("Hero");
-    Engine::VirtualCamera& virtualCamera = world.AddObject("Follow").AddComponent<Engine::VirtualCamera>();
-    CameraTarget& target = world.AddObject("Target").AddComponent<CameraTarget>();
-    std::shared_ptr<CameraService> service;
-};
-
-} // namespace
+using CameraTest = Test::CameraRun;
 
 TEST_F(CameraTest, WaitsAtTheStartPointPansToTheHeroAndFollows)
 {
@@ -127,35 +55,7 @@ TEST_F(CameraTest, PlayStartEndsThePanning)
     EXPECT_EQ(TargetPosition(), hero.Position());
 }
 
-TEST_F(CameraTest, MapsBringCamerasThatAreShownByName)
-{
-    Engine::SceneObject& local = world.AddObject("Local");
-    local.AddComponent<LocalCameraController>();
-    local.AddComponent<Engine::CameraBlur>().SetEnabled(false);
-    auto& sign = world.AddObject("Sign").AddComponent<FaceCamera>();
-    mainCamera.SetPosition({0, 0, 5});
-    local.SetPosition({5, 0, 0});
-    Run(1);
-    EXPECT_FALSE(local.IsActive());
-    EXPECT_NEAR(sign.GetTransform().Forward().z, 1, 1e-5);
-
-    service->SwitchToLocalCamera("Main Camera");
-    EXPECT_TRUE(local.IsActive());
-    EXPECT_FALSE(mainCamera.IsActive());
-    Run(1);
-    EXPECT_NEAR(sign.GetTransform().Forward().x, 1, 1e-5);
-    service->ActivateCameraBlur(true);
-    EXPECT_TRUE(local.Find<Engine::CameraBlur>()->IsEnabled());
-    EXPECT_FALSE(mainCamera.Find<Engine::CameraBlur>()->IsEnabled());
-
-    service->SwitchToMainCamera();
-    service->SwitchToLocalCamera("Nobody's");
-    EXPECT_FALSE(local.IsActive());
-    EXPECT_TRUE(mainCamera.IsActive());
-    EXPECT_EQ(service->ActiveCamera(), &mainCamera);
-}
-
-TEST_F(CameraTest, ExplosionsShakeAndBarsKeepTheShape)
+TEST_F(CameraTest, ExplosionsShake)
 {
     auto& impulses = world.System<Engine::CameraImpulses>();
     service->PlayImpulse(hero, 0);
@@ -164,14 +64,6 @@ TEST_F(CameraTest, ExplosionsShakeAndBarsKeepTheShape)
     service->PlayImpulse(hero, 2);
     Run(3);
     EXPECT_NE(impulses.OffsetAt(hero.Position()), Vec3(0));
-
-    world.System<Engine::Display>().SetSize({2000, 1000});
-    mainCamera.AddComponent<CameraFixedRatio>();
-    Run(1);
-    const Engine::Vec4 area = mainCamera.Find<Engine::Camera>()->viewport;
-    EXPECT_NEAR(area.z, 8 / 9.0, 1e-5);
-    EXPECT_NEAR(area.x, 0.5 / 9, 1e-5);
-    EXPECT_EQ(Engine::Camera::Main(), mainCamera.Find<Engine::Camera>()); // the bars lie below
 }
 
 TEST_F(CameraTest, LoadingStepsRunInTheOrderOfTheirKeys)

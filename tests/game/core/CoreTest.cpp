@@ -1,7 +1,6 @@
 #include "engine/animation/Animator.h"
 #include "engine/scene/World.h"
 #include "game/core/AnimEventPublisher.h"
-#include "game/core/CocurrentRoutineHandler.h"
 #include "game/core/CoroutinesHandler.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/ServiceRoster.h"
@@ -324,24 +323,16 @@ Engine::Routine WaitFrames(int frames)
 
 } // namespace
 
-TEST_F(CoreTest, RoutineHostsEndTheirRoutinesAndRunThemSideBySide)
+TEST_F(CoreTest, RoutineHostsEndTheirRoutines)
 {
     CoroutinesHandler& host = CoroutinesHandler::Create("Resources");
     EXPECT_EQ(host.Object().Name(), "Coroutines Handler ~ Resources");
     host.StartRoutine(WaitFrames(2));
     world.Frame();
     host.Dispose();
-
-    CocurrentRoutineHandler both([] { calls.push_back("finished"); }, true,
-                                 {[] { return WaitFrames(3); }, [] { return WaitFrames(1); }});
-    both.Start();
-    for (int i = 0; i < 8; ++i)
-        world.Frame();
-    EXPECT_THAT(calls, ElementsAre("1", "3", "finished"));
-
-    CocurrentRoutineHandler none([] { calls.push_back("at once"); }, false);
-    none.Start();
-    EXPECT_EQ(calls.back(), "at once");
+    world.Frame();
+    world.Frame();
+    EXPECT_THAT(calls, testing::IsEmpty());
 }
 
 namespace {

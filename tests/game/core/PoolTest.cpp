@@ -1,9 +1,7 @@
 #include "game/core/pools/Pool.h"
 #include "engine/scene/World.h"
-#include "game/core/pools/SharedPool.h"
 #include "game/core/pools/SimplePool.h"
 #include "game/core/utils/IListExtensions.h"
-#include "game/core/utils/LayerMaskExtentions.h"
 #include "game/core/utils/StringUtils.h"
 
 #include <gmock/gmock.h>
@@ -71,14 +69,6 @@ TEST_F(PoolTest, PlainObjectsHavePoolsToo)
     EXPECT_EQ(simple.RequestObj(), b);
     EXPECT_EQ(simple.RequestObj(), a);
     EXPECT_EQ(*simple.RequestObj(), 3);
-
-    using Shared = Multiplayer::Pool<>;
-    Shared::Return(std::make_unique<std::string>("a"));
-    Shared::Return(std::make_unique<std::string>("b"));
-    Shared::Return(std::unique_ptr<std::string>());
-    EXPECT_EQ(*Shared::Get<std::string>(), "b");
-    EXPECT_EQ(*Shared::Get<std::string>(), "a");
-    EXPECT_EQ(*Shared::Get<std::string>(), "");
 }
 
 TEST_F(PoolTest, ListsShuffleEveryElementAwayAndRemoveBySwap)
@@ -100,7 +90,7 @@ TEST_F(PoolTest, ListsShuffleEveryElementAwayAndRemoveBySwap)
     EXPECT_THAT(list, ElementsAre(0));
 }
 
-TEST(UtilsTest, NumbersInNamesAndLayersInMasks)
+TEST(UtilsTest, NumbersInNames)
 {
     const struct
     {
@@ -117,11 +107,4 @@ TEST(UtilsTest, NumbersInNamesAndLayersInMasks)
         EXPECT_EQ(StringUtils::TryGetNumFromString(c.text, number), c.found) << c.text;
         EXPECT_EQ(number, c.number) << c.text;
     }
-    using Engine::Layer;
-    const Engine::LayerMask mask = Engine::MaskOf({Layer::Enemy, Layer::Boss});
-    EXPECT_TRUE(LayerMaskExtentions::LayerMaskContainsLayer(mask, Layer::Boss));
-    EXPECT_FALSE(LayerMaskExtentions::LayerMaskContainsLayer(mask, Layer::Hero));
-    EXPECT_EQ(LayerMaskExtentions::RemoveLayerFromLayerMask(mask, Layer::Hero), mask);
-    EXPECT_EQ(LayerMaskExtentions::RemoveLayerFromLayerMask(mask, Layer::Boss),
-              LayerMaskExtentions::GetLayerMaskFromLayer(Layer::Enemy));
 }

@@ -4,7 +4,6 @@
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
-#include "game/ui/framework/buttons/AddFeedbacksOnButtonClick.h"
 #include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
 #include "tests/game/PartialGame.h"
 
@@ -118,20 +117,4 @@ TEST_F(ButtonsTest, TellWhoListens)
     ASSERT_EQ(lines.size(), 5u);
     EXPECT_NE(lines[2].find("ButtonWithFeedbacks"), std::string::npos);
     EXPECT_EQ(lines[4], "no listeners");
-}
-
-TEST_F(ButtonsTest, PlainButtonsGetAPressSequenceToo)
-{
-    SceneObject& plain = Instantiate("ButtonWidget", &canvas);
-    SceneObject& press = plain.AddChild("Press", false);
-    press.AddComponent<FeedbackSequence>().Add<PauseFeedback>().duration = 0.2f;
-    int finished = 0;
-    press.AddComponent<AddFeedbacksOnButtonClick>().OnFeedbacksFinish = [&] { ++finished; };
-    press.SetActive(true);
-    button.Object().SetActive(false);
-    finger.Tap("Button");
-    EXPECT_FALSE(finger.IsInteractable("Button"));
-    Advance(0.25);
-    EXPECT_TRUE(finger.IsInteractable("Button"));
-    EXPECT_EQ(finished, 1);
 }

@@ -9,17 +9,11 @@
 #include "game/items/owned/Skin.h"
 #include "game/items/owned/Weapon.h"
 #include "game/items/skills/SkillData.h"
-#include "game/ui/screens/containers/CeremonyEquipableInfoUI.h"
-#include "game/ui/screens/containers/CeremonySkillInfoUI.h"
-#include "game/ui/screens/containers/CeremonySkinInfoUI.h"
-#include "game/ui/screens/containers/CeremonyWeaponInfoUI.h"
 #include "game/ui/screens/containers/ContainerTime.h"
 #include "game/ui/screens/inventory/ISellPanelUIService.h"
 #include "game/ui/screens/inventory/WeaponSlotUI.h"
 #include "game/ui/screens/iteminfo/ItemInfosUIManager.h"
 #include "game/ui/screens/iteminfo/SkinInfoUI.h"
-#include "tests/common/SourceFolder.h"
-#include "tests/engine/TempFolder.h"
 #include "tests/game/PartialGame.h"
 
 #include <gtest/gtest.h>
@@ -218,45 +212,6 @@ TEST_F(ItemInfoTest, CardsAreOnlyCounted)
     cards->UpdateQuantity(7, false);
     Open(cards);
     EXPECT_EQ(Text("Body/Frame/Level"), "x7");
-}
-
-// The ceremony's panels are the others with another component.
-TEST_F(ItemInfoTest, RevealedItemsAreShownAtTheirFirstLevel)
-{
-    TempFolder folder;
-    std::filesystem::copy(SourceFolder() + "/content", folder.Path(),
-                          std::filesystem::copy_options::recursive);
-    for (const std::string kind : {"Weapon", "Equipable", "Skill", "Skin"}) {
-        std::ifstream file(folder.Path() + "/templates/ui/" + kind + "Info.json");
-        std::string text{std::istreambuf_iterator<char>(file), {}};
-        text.replace(text.find(kind + "InfoUI"), kind.size(), "Ceremony" + kind);
-        text.replace(text.find(kind + "Info"), kind.size(), "Ceremony" + kind);
-        folder.Write("templates/ui/Ceremony" + kind + "Info.json", text);
-    }
-    Engine::Content::Load(folder.Path());
-    ServiceProvider::AddOrReplaceService(Engine::Instantiate("ItemServices").Find<IItemsService>());
-    const auto show = [this]<class Panel, class Data>(const char* name, Panel*, const Data& data) {
-        Engine::SceneObject& object = Engine::Instantiate(name, &canvas);
-        object.Find<Panel>()->Init(data);
-        object.FindChild("Panel")->SetActive(true);
-        world.Frame();
-        EXPECT_EQ(Text("Header/Title"), data->LocalizedName.Get());
-    };
-    const auto close = [this](const char* name) { canvas.FindChild(name)->Destroy(), world.Frame(); };
-
-    show("CeremonyWeaponInfo", static_cast<CeremonyWeaponInfoUI*>(nullptr), OddWeapon());
-    EXPECT_EQ(Text("Body/Frame/Level"), "LVL1");
-    EXPECT_EQ(Text("Body/Values/Line1"), "11 - 16");
-    EXPECT_EQ(Text("Body/Values/Line4"), "0.5s");
-    close("CeremonyWeaponInfo");
-    show("CeremonyEquipableInfo", static_cast<CeremonyEquipableInfoUI*>(nullptr),
-         Find<EquipableData>("ChiliBiscuit"));
-    EXPECT_TRUE(finger.IsVisible("Values/Line3"));
-    close("CeremonyEquipableInfo");
-    show("CeremonySkillInfo", static_cast<CeremonySkillInfoUI*>(nullptr), Find<SkillData>("LuckyCharm"));
-    EXPECT_EQ(Text("Body/Text"), Find<SkillData>("LuckyCharm")->GetDescription(0));
-    close("CeremonySkillInfo");
-    show("CeremonySkinInfo", static_cast<CeremonySkinInfoUI*>(nullptr), Find<SkinData>("SheriffHat"));
 }
 
 TEST(ContainerTimeTest, ADayIsTheMostThatIsSaid)

@@ -4,7 +4,7 @@
 #include "game/campaign/tutorial/ObjectDisabledTutorialStep.h"
 #include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
 #include "game/ui/framework/layout/HighLightableObject.h"
-#include "game/ui/screens/tutorial/CombatTutorialUIService.h"
+#include "game/ui/screens/tutorial/CombatTutorialUIController.h"
 #include "game/ui/screens/tutorial/TutorialUIController.h"
 #include "tests/game/PartialGame.h"
 
@@ -110,7 +110,7 @@ TEST_F(TutorialOverlayTest, AFingerPointsAtTheOnlyButtonThatWorks)
 
 TEST_F(TutorialOverlayTest, LessonsAreShownInWordsAndPictures)
 {
-    CombatTutorialUIService lessons(Add<CombatTutorialUIController>("CombatTutorialOverlay"));
+    auto& lessons = Add<CombatTutorialUIController>("CombatTutorialOverlay");
     lessons.EnableUI(true);
     lessons.ShowHowToHoldIcon(true);
     lessons.ShowTopRightText(true, "Run!", true);

@@ -8,7 +8,6 @@
 #include "game/ui/framework/carousel/Carousel.h"
 #include "game/ui/framework/layout/AvailabilityManager.h"
 #include "game/ui/framework/layout/HighLightableObject.h"
-#include "game/ui/framework/layout/InversedMaskPassThroughRaycastFilter.h"
 #include "game/ui/framework/layout/SafeAreaHelper.h"
 #include "game/ui/framework/pages/Page.h"
 #include "game/ui/framework/pages/PagesController.h"
@@ -74,17 +73,14 @@ TEST_F(WidgetsTest, ScreensKeepClearOfNotches)
     EXPECT_EQ(upper.AnchorMin(), Vec2(0));
 }
 
-TEST_F(WidgetsTest, ALiftedControlIsTappedThroughTheOverlaysHole)
+TEST_F(WidgetsTest, ALiftedControlIsTappedAboveTheOverlay)
 {
     SceneObject& menu = Build(R"({"name": "Menu", "components": [{"type": "Rect", "anchor": "Fill"}],
         "children": [{"template": "ScreenButton", "name": "Play",
-                      "components": [{"type": "HighLightableObject"}]},
-                     {"template": "ScreenButton", "name": "Shop",
-                      "components": [{"type": "Rect", "anchor": "Left"}]}]})");
+                      "components": [{"type": "HighLightableObject"}]}]})");
     SceneObject& shade = Build(R"({"name": "Shade", "components": [{"type": "Rect", "anchor": "Fill"},
-        {"type": "Image"}, {"type": "InversedMaskPassThroughRaycastFilter", "masks": ["../Menu/Shop"]}]})");
+        {"type": "Image"}]})");
     world.Frame();
-    finger.Tap("Shop");
     EXPECT_THROW(finger.Tap("Play"), std::runtime_error);
     auto& play = *menu.FindInChildren<HighLightableObject>();
     const Vec3 place = play.Object().Position();

@@ -1,0 +1,11 @@
+#include "game/devtools/tabs/NoLeaderboardService.h"
+
+namespace Tovak {
+
+namespace {
+
+const Engine::RegisterComponent<NoLeaderboardService> registration("NoLeaderboardService");
+
+} // namespace
+
+} // namespace Tovak

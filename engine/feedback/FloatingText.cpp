@@ -53,11 +53,12 @@ void FloatingText::Place()
 void FloatingTexts::Show(const FloatingText::Look& look, Vec3 position)
 {
     std::erase_if(texts_, [](const Ref<FloatingText>& text) { return !text; });
-    for (float height = position.y - 1; height != position.y;) { // above one it may stand on the next
+    float height = 0;
+    do { // above one it may stand on the next
         height = position.y;
         for (const Ref<FloatingText>& text : texts_)
             position = text->Clear(position);
-    }
+    } while (position.y > height);
     auto free = std::find_if(texts_.begin(), texts_.end(),
                              [](const Ref<FloatingText>& text) { return !text->Object().IsActive(); });
     if (free == texts_.end()) {

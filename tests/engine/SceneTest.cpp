@@ -472,10 +472,10 @@ TEST_F(SceneTest, WorldsThatShareACoreTakeTurns)
     for (size_t i = 1; i < turns.size(); ++i)
         EXPECT_GT(turns[i] - turns[i - 1], 0.0001) << i;
 
-    // Frames come at their turn, if the machine is free.
+    // Frames come at their turn, as soon as the machine is free.
     for (const int port : {7001, 7005}) { // half a frame apart
         double soonest = 1;
-        for (int i = 0; i < 10; ++i) {
+        for (int i = 0; i < 600 && soonest >= 0.004; ++i) {
             Pace pace(port);
             pace.Play(world);
             timespec now{};

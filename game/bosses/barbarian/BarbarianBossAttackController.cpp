@@ -181,11 +181,9 @@ void BarbarianBossAttackController::StopAgent()
     agent->SetVelocity(Vec3(0));
 }
 
-void BarbarianBossAttackController::ShowSigns(bool shown)
+void BarbarianBossAttackController::HideSigns()
 {
-    BossAttackController::ShowSigns(shown);
-    if (shown)
-        return;
+    BossAttackController::HideSigns();
     if (whirlwindTargetIndicator) // it goes with him
         whirlwindTargetIndicator->SetActive(false);
     for (const auto& effect : {smashVFX, chargeVFX, logThrowVFX})

@@ -28,7 +28,7 @@ public:
     void OnApplyNormalAttack() override;
     void OnApplyHeavyAttack() override;
     void StartCoolDowns(const std::vector<AttackType>& attackTypes) override;
-    void ShowSigns(bool shown) override;
+    void HideSigns() override;
 
 protected:
     void OnWeaponEquiped(Weapon& weapon) override;

@@ -139,11 +139,10 @@ void ChesterBossAttackController::OnBossDeath()
             balloon->DestroyBalloon();
 }
 
-void ChesterBossAttackController::ShowSigns(bool shown)
+void ChesterBossAttackController::HideSigns()
 {
-    BossAttackController::ShowSigns(shown);
-    if (!shown)
-        teleportVFX->Stop();
+    BossAttackController::HideSigns();
+    teleportVFX->Stop();
 }
 
 void ChesterBossAttackController::BalloonPrefabData::Describe(Fields& f)

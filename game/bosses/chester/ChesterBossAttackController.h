@@ -30,7 +30,7 @@ public:
     void OnApplyHeavyAttack() override;
     void StartCoolDowns(const std::vector<AttackType>& attackTypes) override;
     void OnBossDeath() override;
-    void ShowSigns(bool shown) override;
+    void HideSigns() override;
 
 protected:
     using BossAttackController::CanAttack;

@@ -147,13 +147,13 @@ void BossAttackController::OnBossDeath()
     StopAttackAudio();
     currentAttack.Stop();
     StopFacing();
-    ShowSigns(false);
+    HideSigns();
 }
 
-void BossAttackController::ShowSigns(bool shown)
+void BossAttackController::HideSigns()
 {
     if (signs)
-        signs->SetActive(shown);
+        signs->SetActive(false);
 }
 
 void BossAttackController::OnApplyNormalAttack()

@@ -38,7 +38,7 @@ public:
     virtual void OnApplyHeavyAttack();
     virtual void StartCoolDowns(const std::vector<AttackType>& attackTypes) = 0;
     virtual void OnBossDeath();
-    virtual void ShowSigns(bool shown); // of his attacks, as long as there is danger
+    virtual void HideSigns(); // of his attacks, for good: the fight is over
 
 protected:
     using BaseAttackController::CanAttack;

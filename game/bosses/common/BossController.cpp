@@ -96,7 +96,6 @@ void BossController::OnSpawn()
 void BossController::Handler(const void*, const OnMapStarPlayEventArgs&)
 {
     isActive = true;
-    attackController->ShowSigns(true);
     stateMachine->ChangeState(initialState);
     UpdateEnemyDifficultyValues();
 }
@@ -117,7 +116,7 @@ void BossController::Handler(const void*, const OnDazuDeathEventArgs&)
     if (attackable->IsDead()) // both fell: he stays down
         return;
     stateMachine->ChangeState(EnemyStateType::IDLE_INFINITE);
-    attackController->ShowSigns(false);
+    attackController->HideSigns();
     if (resetAnimatorOnWin) {
         animator->Rebind();
         animator->Advance(0);

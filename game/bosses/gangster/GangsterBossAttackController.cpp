@@ -136,11 +136,10 @@ void GangsterBossAttackController::Celebrate()
         onAttackHitFeedback->Play();
 }
 
-void GangsterBossAttackController::ShowSigns(bool shown)
+void GangsterBossAttackController::HideSigns()
 {
-    BossAttackController::ShowSigns(shown);
-    if (!shown)
-        StopDashEffects();
+    BossAttackController::HideSigns();
+    StopDashEffects();
 }
 
 void GangsterBossAttackController::StopDashEffects()

@@ -23,7 +23,7 @@ public:
     void StopAttackRoutine() override;
     std::vector<AttackType> GetAvailableAttacks(IAttackable* target) override;
     void StartCoolDowns(const std::vector<AttackType>& attackTypes) override;
-    void ShowSigns(bool shown) override;
+    void HideSigns() override;
 
 protected:
     void OnAnimationAboutToExitNormal() override;

@@ -137,11 +137,9 @@ void RoosterBossAttackController::OnBossDeath()
     RemoveEggs();
 }
 
-void RoosterBossAttackController::ShowSigns(bool shown)
+void RoosterBossAttackController::HideSigns()
 {
-    BossAttackController::ShowSigns(shown);
-    if (shown)
-        return;
+    BossAttackController::HideSigns();
     pingPongTargetIndicator->Disable();
     pingPongRadiusIndicator->SetActive(false);
     pingPongVFX->Stop();

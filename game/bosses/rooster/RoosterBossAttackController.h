@@ -33,7 +33,7 @@ public:
     void OnApplyHeavyAttack() override;
     void StartCoolDowns(const std::vector<AttackType>& attackTypes) override;
     void OnBossDeath() override;
-    void ShowSigns(bool shown) override;
+    void HideSigns() override;
 
 protected:
     Engine::Routine AttackNormal(Engine::Ref<IAttackable> target) override;

@@ -19,11 +19,6 @@ public:
         ServiceProvider::GetService<IEventAggregator>().Subscribe<OnCombatTutorialAboutToFinishedEventArgs>(
             this);
     }
-    void OnDestroyed() override
-    {
-        if (auto* events = ServiceProvider::FindService<IEventAggregator>())
-            events->Unsubscribe<OnCombatTutorialAboutToFinishedEventArgs>(this);
-    }
     void Handler(const void*, const OnCombatTutorialAboutToFinishedEventArgs&) override { opening->Play(); }
 
 private:

@@ -35,6 +35,7 @@ void Animator::OnEnabled()
 
 void Animator::OnDisabled()
 {
+    Settle();
     ++course_;
     GetWorld().System<AnimatorSystem>().animators_.Remove(*this, order_);
     asleep_ = Object().IsActive();
@@ -68,6 +69,7 @@ void Animator::Prepare()
 
 void Animator::Forget()
 {
+    Settle();
     ++course_;
     posed_ = false;
     values_.clear();
@@ -90,6 +92,7 @@ void Animator::SetController(std::shared_ptr<AnimatorController> controller)
 {
     if (controller_ == controller)
         return;
+    Settle();
     ++course_;
     controller_ = std::move(controller);
     const std::shared_ptr<const AnimatorPlan> old = std::exchange(plan_, nullptr);
@@ -165,8 +168,10 @@ float Animator::GetFloat(NameHash name)
 void Animator::SetLayerWeight(int layer, float weight)
 {
     Prepare();
-    if (layer >= 0 && layer < static_cast<int>(layers_.size()))
-        layers_[static_cast<size_t>(layer)].weight = Clamp01(weight);
+    if (layer < 0 || layer >= static_cast<int>(layers_.size()) || weight == LayerWeight(layer))
+        return;
+    Settle();
+    layers_[static_cast<size_t>(layer)].weight = Clamp01(weight);
 }
 
 float Animator::LayerWeight(int layer)
@@ -266,11 +271,14 @@ bool Animator::StepLayer(LayerRun& layer, float seconds)
 // The new state stands from here on; what its predecessor's callbacks do already concerns it.
 bool Animator::Change(LayerRun& layer, int state, float blend)
 {
+    Settle();
     const int previous = std::exchange(layer.state, state);
     layer.time = 0;
     layer.isFresh = true;
     layer.blend = layer.blendLeft = layer.pose.empty() ? 0 : blend;
     std::swap(layer.pose, layer.old);
+    if (layer.blend > 0 && layer.Now().motions.empty())
+        layer.pose = layer.old; // it fades where it is
     layer.oldPresence = layer.presence;
     return previous == AnimatorPlan::None ||
            CallBehaviours(layer, previous, [this](StateBehaviour& b) { b.OnExit(*this); });

@@ -13,7 +13,7 @@ class AnimatorPlan;
 //
 // When its object is switched off it forgets its state and parameters; switched off alone, it
 // stands still and keeps them. All operations are harmless at any time, also in its own callbacks.
-class Animator : public Component
+class Animator : public Component, private LateMover
 {
 public:
     Animator();
@@ -87,7 +87,9 @@ private:
 
     void Weigh(LayerRun& layer);
     void FindParts();
-    void Pose();
+    void Pose(); // as it stands now, as soon as somebody looks
+    void MoveNow() override;
+    void Settle(); // before what the pose depends on changes
     void PoseLayer(LayerRun& layer);
 
     std::shared_ptr<AnimatorController> controller_;
@@ -101,6 +103,7 @@ private:
     uint64_t order_ = 0;
     uint32_t course_ = 0; // changes whenever a running step must not go on
     bool posed_ = false;
+    bool isLate_ = false; // the parts still stand as before the last step
     RoutineHandle sleep_; // runs while only the component is off
     bool asleep_ = false;
 

@@ -27,6 +27,35 @@ void Animator::Pose()
         FindParts();
     if (parts_.empty())
         return;
+    for (LayerRun& layer : layers_) {
+        const float left = layer.blendLeft > 0 ? layer.blendLeft / layer.blend : 0;
+        layer.look = {&layer.Now(), layer.time, left * left * (3 - 2 * left)};
+        layer.shownWeights = layer.weights;
+    }
+    for (const Part& part : parts_) {
+        if (SceneObject* object = part.object.Get())
+            object->LeaveTo(this);
+        else
+            childCount_ = 0;
+    }
+    isLate_ = true;
+    if (!IsActiveAndEnabled()) // moved by hand
+        Settle();
+}
+
+void Animator::Settle()
+{
+    if (isLate_)
+        MoveNow();
+}
+
+void Animator::MoveNow()
+{
+    isLate_ = false;
+    for (const Part& part : parts_)
+        if (SceneObject* object = part.object.Get())
+            object->LeaveTo(nullptr);
+
     const std::vector<Clip::Pose>* pose = nullptr;
     for (LayerRun& layer : layers_) {
         if (layer.weight <= 0)
@@ -52,13 +81,10 @@ void Animator::Pose()
     if (!pose)
         return;
 
-    bool isComplete = true;
     for (const Part& part : parts_) {
         SceneObject* object = part.object.Get();
-        if (!object) {
-            isComplete = false;
+        if (!object)
             continue;
-        }
         const AnimatorPlan::Part& plan = plan_->parts[part.index];
         const Clip::Pose& wanted = (*pose)[part.index];
         if (plan.turns)
@@ -68,31 +94,27 @@ void Animator::Pose()
         if (plan.sizes)
             object->SetLocalScale(part.scale * wanted.size);
     }
-    if (!isComplete)
-        childCount_ = 0;
 }
 
 void Animator::PoseLayer(LayerRun& layer)
 {
-    const auto& motions = layer.Now().motions;
+    const auto& [state, time, oldShare] = layer.look;
+    const auto& motions = state->motions;
     const size_t count = plan_->parts.size();
     layer.presence = motions.empty() ? 0 : 1;
-    if (motions.empty()) {
-        if (layer.blendLeft <= 0)
-            return;
-        layer.pose = layer.old; // it fades where it is
-    }
+    if (motions.empty() && oldShare <= 0)
+        return;
     layer.pose.resize(count);
-    const auto sample = [&layer, count](const AnimatorPlan::Motion& motion, Clip::Pose* pose) {
+    const auto sample = [time = time, count](const AnimatorPlan::Motion& motion, Clip::Pose* pose) {
         if (motion.places.size() < count)
             std::fill_n(pose, count, Clip::Pose{});
-        const double at = motion.clip->loop ? layer.time - std::floor(layer.time) : layer.time;
+        const double at = motion.clip->loop ? time - std::floor(time) : time;
         motion.clip->Sample(static_cast<float>(at), pose, motion.places.data());
     };
 
     float sum = 0;
     for (size_t i = 0; i < motions.size(); ++i) {
-        const float weight = layer.weights[i];
+        const float weight = layer.shownWeights[i];
         if (weight <= 0.001f)
             continue;
         if (sum == 0)
@@ -107,18 +129,17 @@ void Animator::PoseLayer(LayerRun& layer)
         sum += weight;
     }
 
-    if (layer.blendLeft <= 0 || layer.old.size() != count)
+    if (oldShare <= 0 || layer.old.size() != count)
         return;
-    const float left = layer.blendLeft / layer.blend;
-    const float share = left * left * (3 - 2 * left); // the old pose's
     if (layer.presence > 0 && layer.oldPresence > 0)
         for (const uint16_t part : layer.plan->covered)
-            Blend(layer.pose[part], layer.old[part], share);
-    layer.presence = Lerp(layer.presence, layer.oldPresence, share);
+            Blend(layer.pose[part], layer.old[part], oldShare);
+    layer.presence = Lerp(layer.presence, layer.oldPresence, oldShare);
 }
 
 void Animator::FindParts()
 {
+    Settle();
     childCount_ = Object().ChildCount();
     if (!plan_)
         return;

@@ -26,6 +26,16 @@ struct Animator::LayerRun
     std::vector<Clip::Pose> pose, old;   // of all parts; of the covered ones only these matter
     float presence = 0, oldPresence = 0; // 0 in a state without a motion
 
+    // How it stood at the end of the last step. The pose is made of that, whenever somebody looks.
+    struct Look
+    {
+        const AnimatorPlan::State* state = nullptr;
+        double time = 0;
+        float oldShare = 0; // the old pose's
+    };
+    Look look;
+    std::vector<float> shownWeights;
+
     const AnimatorPlan::State& Now() const { return plan->states[static_cast<size_t>(state)]; }
 };
 

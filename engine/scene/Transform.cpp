@@ -13,24 +13,28 @@ Vec3 Divided(Vec3 a, Vec3 b)
 
 void Transform::SetLocalPosition(Vec3 position)
 {
+    Settled();
     localPosition_ = position;
     Moved();
 }
 
 void Transform::SetLocalRotation(Quat rotation)
 {
+    Settled();
     localRotation_ = rotation;
     Moved();
 }
 
 void Transform::SetLocalScale(Vec3 scale)
 {
+    Settled();
     localScale_ = scale;
     Moved();
 }
 
 void Transform::SetLocal(Vec3 position, Quat rotation, Vec3 scale)
 {
+    Settled();
     localPosition_ = position;
     localRotation_ = rotation;
     localScale_ = scale;
@@ -62,7 +66,7 @@ void Transform::LookAt(Vec3 point)
 
 void Transform::Rotate(Vec3 eulerDegrees)
 {
-    SetLocalRotation(localRotation_ * FromEuler(eulerDegrees));
+    SetLocalRotation(LocalRotation() * FromEuler(eulerDegrees));
 }
 
 Vec3 Transform::ToWorld(Vec3 localPoint) const
@@ -89,6 +93,7 @@ void Transform::Moved()
 
 void Transform::Refresh() const
 {
+    Settled();
     if (above_) {
         const Transform& parent = above_->Fresh();
         position_ = parent.position_ + parent.rotation_ * (parent.scale_ * localPosition_);

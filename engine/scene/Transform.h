@@ -7,13 +7,24 @@
 
 namespace Engine {
 
+// Moves transforms only when somebody asks for one of them: most figures' limbs concern nobody while
+// nothing is drawn.
+class LateMover
+{
+public:
+    virtual void MoveNow() = 0; // all that it was to move
+
+protected:
+    ~LateMover() = default;
+};
+
 // Where a scene object stands, relative to its parent and in the world.
 class Transform
 {
 public:
-    Vec3 LocalPosition() const { return localPosition_; }
-    Quat LocalRotation() const { return localRotation_; }
-    Vec3 LocalScale() const { return localScale_; }
+    Vec3 LocalPosition() const { return Settled().localPosition_; }
+    Quat LocalRotation() const { return Settled().localRotation_; }
+    Vec3 LocalScale() const { return Settled().localScale_; }
     void SetLocalPosition(Vec3 position);
     void SetLocalRotation(Quat rotation);
     void SetLocalScale(Vec3 scale);
@@ -36,6 +47,14 @@ public:
     Vec3 ToWorld(Vec3 localPoint) const;
     Vec3 ToLocal(Vec3 worldPoint) const;
 
+    // Until it is told that none will, the mover is called before anybody sees where this stands.
+    void LeaveTo(LateMover* mover)
+    {
+        mover_ = mover;
+        if (mover)
+            Moved();
+    }
+
     // Grows whenever the world pose may have changed since somebody last read it.
     uint32_t MoveCount() const { return moves_; }
     // At the same moments it joins this list, until it is told another one or none.
@@ -54,6 +73,12 @@ private:
         return *this;
     }
     void Refresh() const;
+    const Transform& Settled() const
+    {
+        if (mover_)
+            mover_->MoveNow();
+        return *this;
+    }
 
     Vec3 localPosition_{0}, localScale_{1};
     Quat localRotation_ = NoRotation;
@@ -61,6 +86,7 @@ private:
     mutable bool stale_ = true;
     uint32_t moves_ = 0;
     std::vector<Transform*>* reportTo_ = nullptr;
+    LateMover* mover_ = nullptr;
     mutable Vec3 position_{0}, scale_{1};
     mutable Quat rotation_ = NoRotation;
 };

@@ -331,4 +331,39 @@ TEST_F(AnimatorTest, AFigurePutOnLaterIsMovedToo)
                 0.1f);
 }
 
+// Limbs are moved when somebody looks: that mustn't show.
+TEST_F(AnimatorTest, StandsTheSameWhetherOrNotItWasWatched)
+{
+    AnimatorController::Layer aim;
+    aim.states = {{"Nothing", {}}, {"Aiming", {}}};
+    aim.states[1].second.clip = Turning("Aim", "Hips/Arm", 1, true, 60);
+    aim.transitions = {{{"Nothing"}, "Aiming", {"Sit"}, {}, 0.2f},
+                       {{"Aiming"}, "Nothing", {"!Sit"}, {}, 0.2f}};
+    auto blended = std::make_shared<AnimatorController>(*controller);
+    for (auto& transition : blended->layers[0].transitions)
+        transition.blend = 0.15f;
+    blended->layers.push_back(aim);
+    SceneObject& twin = world.AddObject("Twin");
+    SceneObject& arm = twin.AddChild("Hips").AddChild("Arm");
+    std::array<Animator*, 2> both = {&animator, &twin.AddComponent<Animator>()};
+    for (Animator* each : both)
+        each->SetController(blended);
+
+    for (int frame = 0; frame < 200; ++frame) {
+        for (Animator* each : both) {
+            each->SetFloat("Speed", static_cast<float>(frame % 50) / 50);
+            each->SetBool("Sit", frame % 60 > 30);
+            if (frame % 45 == 20)
+                each->SetTrigger("Attack");
+            if (frame % 35 == 0)
+                each->SetLayerWeight(1, static_cast<float>(frame % 3) / 2);
+        }
+        world.Frame();
+        const Quat watched = figure.FindChild("Hips/Arm")->Rotation();
+        if (frame % 17 == 0) {
+            EXPECT_EQ(arm.Rotation(), watched) << frame;
+        }
+    }
+}
+
 } // namespace

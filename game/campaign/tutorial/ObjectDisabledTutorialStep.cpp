@@ -52,11 +52,13 @@ Routine ObjectDisabledTutorialStep::ShowWhenReady()
         co_await NextFrame();
     auto& screen = ServiceProvider::GetService<ITutorialUIService>();
     screen.ShowBlackBackground();
-    // A screen that still opens moves and grows: what is lifted then would stay too small.
+    // A screen that still opens moves and grows: what is lifted then would stay too small. Some buttons never
+    // rest.
+    constexpr int MostFrames = 120;
     Area before;
-    while (TargetButton) {
+    for (int frame = 0; TargetButton; ++frame) {
         const Area now = TargetButton->Find<Rect>()->ScreenArea();
-        if (now == before && Utils::IsButtonInteractable(*TargetButton))
+        if ((now == before || frame >= MostFrames) && Utils::IsButtonInteractable(*TargetButton))
             break;
         before = now;
         co_await NextFrame();

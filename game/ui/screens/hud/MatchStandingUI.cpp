@@ -35,6 +35,8 @@ public:
     {
         kills.clear();
         mostKills = 0;
+        silence = 0;
+        nextNotice = Patience;
         leader->SetActive(false);
         if (const auto* matches = MultiplayerManager::Instance(); matches && matches->CurrentGameModeConfig) {
             const GameModeConfig& mode = *matches->CurrentGameModeConfig;
@@ -56,7 +58,6 @@ public:
 
     void OnUpdate() override
     {
-        constexpr float Patience = 1.5f, MessageLasts = 3; // seconds
         const auto* matches = MultiplayerManager::Instance();
         const Runner* runner = matches ? matches->GetRunner() : nullptr;
         if (!runner || runner->IsServer())
@@ -73,6 +74,8 @@ public:
     }
 
 private:
+    static constexpr float Patience = 1.5f, MessageLasts = 3; // seconds
+
     // Of equals the result puts him first who was counted first into the match.
     void OnKill(const KillData& kill)
     {

@@ -87,7 +87,9 @@ TEST_F(SearchTest, TwoPlayersAreSentToOneServer)
         return player.status == BackendTicketStatus::WAITING_FOR_SERVER;
     };
     bool isOpen = false;
-    for (int frames = 0; frames < 100000 && (ann.heard.empty() || ben.heard.empty()); ++frames) {
+    // The backend forms its matches now and then, by its own clock.
+    const auto latest = std::chrono::steady_clock::now() + std::chrono::seconds(60);
+    while (std::chrono::steady_clock::now() < latest && (ann.heard.empty() || ben.heard.empty())) {
         for (Player* player : {&ann, &ben})
             player->game.RunUntil([] { return false; }, 1);
         if (isOpen || !isServerWanted(ann) || !isServerWanted(ben))

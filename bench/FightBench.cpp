@@ -22,7 +22,7 @@ struct Fight
         game = std::make_unique<Test::WholeGame>(folder.Path());
         game->RunUntilIn(GameStateType::HUB);
         game->Pass(3);
-        auto& maps = ServiceProvider::GetService<IMapsManagerService>();
+        auto& maps = Tovak::Service<IMapsManagerService>();
         maps.SetSelectedLevelIndex(0);
         game->Manager().OnMapInfoSelected(maps.GetSelectedMapInfo());
         game->RunUntilIn(GameStateType::IN_MAP);

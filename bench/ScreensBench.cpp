@@ -27,7 +27,7 @@ struct RichPlayer : TempFolder, Test::WholeGame
     RichPlayer() : WholeGame(Answered(Path()))
     {
         RunUntilIn(GameStateType::HUB);
-        const auto& items = ServiceProvider::GetService<IItemsService>();
+        const auto& items = Tovak::Service<IItemsService>();
         Fill(items.WeaponsDB(), items.WeaponsDB().weapons, Things / 2);
         Fill(items.EquipablesDB(), items.EquipablesDB().equipables, Things);
         Reach("HubScreen/Screen/TheOne");

@@ -24,7 +24,7 @@ const RegisterAsset<MapInfo> registration("MapInfo");
 
 IMapsManagerService& Maps()
 {
-    return ServiceProvider::GetService<IMapsManagerService>();
+    return Service<IMapsManagerService>();
 }
 
 } // namespace

@@ -1,11 +1,10 @@
 #pragma once
 
 #include "engine/scene/System.h"
-#include "engine/scene/Trackable.h"
 #include "game/core/IService.h"
+#include "game/core/KnownLife.h"
 
 #include <memory>
-#include <optional>
 #include <typeindex>
 #include <unordered_map>
 
@@ -29,7 +28,7 @@ public:
     // A scene component: its scene owns it, and its entry reads as empty once it is destroyed.
     template <class T> static void AddOrReplaceService(T* service)
     {
-        Get().Set(typeid(T), {service, nullptr, LifeOf(service)});
+        Get().Set(typeid(T), {service, nullptr, KnownLife(service)});
     }
     template <class T> static void RemoveService() { Get().Remove(typeid(T)); }
 
@@ -56,15 +55,10 @@ private:
     {
         IService* service;
         std::shared_ptr<void> owned;
-        std::optional<Engine::Life> life;
-        bool IsAlive() const { return service && !(life && life->IsOver()); }
+        KnownLife life;
+        bool IsAlive() const { return service && !life.IsOver(); }
     };
 
-    template <class T> static std::optional<Engine::Life> LifeOf(T* service)
-    {
-        const auto* trackable = dynamic_cast<const Engine::Trackable*>(service);
-        return trackable ? std::optional<Engine::Life>(*trackable) : std::nullopt;
-    }
     static ServiceProvider& Get();
     static bool Exists();
     void Set(std::type_index type, Entry entry);

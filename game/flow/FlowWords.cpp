@@ -21,7 +21,7 @@ MasterGameManager& Game()
 
 std::string StartLevel(const Arguments& words)
 {
-    auto& maps = ServiceProvider::GetService<IMapsManagerService>();
+    auto& maps = Service<IMapsManagerService>();
     const int index = std::stoi(words.at(0)) - 1;
     if (index < 0 || index >= 3 * maps.LevelsCountPerDifficulty())
         throw std::runtime_error("there is no such level");

@@ -31,14 +31,14 @@ void MasterGameManager::Load(std::shared_ptr<MapInfo> mapInfo, bool isReplay)
 
 void MasterGameManager::OnStartButton()
 {
-    ServiceProvider::GetService<IStatsService>().Report(StatKey::GAME_OPENED, 1);
-    const auto& tutorial = ServiceProvider::GetService<ITutorialService>();
+    Service<IStatsService>().Report(StatKey::GAME_OPENED, 1);
+    const auto& tutorial = Service<ITutorialService>();
     if (!tutorial.CombatTutorialPassed())
         Load(combatTutorialMapInfo, false);
     else if (tutorial.FirstLevelTutorialPassed())
         Load(hubMapInfo, false);
     else
-        Load(ServiceProvider::GetService<IMapsManagerService>().GetLevelDataFromIndex(0)->mapInfo, false);
+        Load(Service<IMapsManagerService>().GetLevelDataFromIndex(0)->mapInfo, false);
 }
 
 void MasterGameManager::OnMapInfoSelected(std::shared_ptr<MapInfo> mapInfo)
@@ -50,14 +50,14 @@ void MasterGameManager::OnNextButton()
 {
     if (IsLoading())
         return;
-    auto& maps = ServiceProvider::GetService<IMapsManagerService>();
+    auto& maps = Service<IMapsManagerService>();
     maps.SetSelectedLevelIndex(maps.SelectedLevelIndex() + 1);
     OnMapInfoSelected(maps.GetSelectedMapInfo());
 }
 
 void MasterGameManager::OnReplay()
 {
-    Load(ServiceProvider::GetService<IMapsManagerService>().ActiveMapInfo(), true);
+    Load(Service<IMapsManagerService>().ActiveMapInfo(), true);
 }
 
 void MasterGameManager::OnReturnToHubButtonHandler()
@@ -67,7 +67,7 @@ void MasterGameManager::OnReturnToHubButtonHandler()
 
 void MasterGameManager::OnCombatTutorialFinished()
 {
-    const auto& tutorial = ServiceProvider::GetService<ITutorialService>();
+    const auto& tutorial = Service<ITutorialService>();
     Load(tutorial.FirstLevelTutorialPassed() ? hubMapInfo : tutorial.TutorialMapInfo(), false);
 }
 

@@ -14,7 +14,7 @@ void LanguageSelectionGameState::OnEnter()
         Engine::Localization::Select(Engine::Settings::GetText("selected-locale-custom"));
         return stateMachine.ChangeState(GameStateType::CONSENT);
     }
-    auto& language = ServiceProvider::GetService<ILanguageUIService>();
+    auto& language = Service<ILanguageUIService>();
     language.Setup([this] { stateMachine.ChangeState(GameStateType::CONSENT); });
     language.Enable(true);
 }

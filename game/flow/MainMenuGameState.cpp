@@ -45,25 +45,23 @@ void Quit()
 
 } // namespace
 
-MainMenuGameState::MainMenuGameState(LocalizedText failedToLoad, LocalizedText failedToLogin,
-                                     Delays delays, GameStateMachine& stateMachine,
-                                     std::function<void()> StartGame)
+MainMenuGameState::MainMenuGameState(LocalizedText failedToLoad, LocalizedText failedToLogin, Delays delays,
+                                     GameStateMachine& stateMachine, std::function<void()> StartGame)
     : failedToLoadMessageLocalized(std::move(failedToLoad)),
-      failedToLoginMessageLocalized(std::move(failedToLogin)),
-      delays(delays), stateMachine(stateMachine),
+      failedToLoginMessageLocalized(std::move(failedToLogin)), delays(delays), stateMachine(stateMachine),
       StartGame(std::move(StartGame))
 {
 }
 
 void MainMenuGameState::OnEnter()
 {
-    auto& menu = ServiceProvider::GetService<IMenuUIService>();
+    auto& menu = Service<IMenuUIService>();
     ScreensActivityTracker::Instance()->SetActiveScreen(menu.GetController());
     routinesHandler = CoroutinesHandler::Create("Main Menu");
     menu.EnableLoadingDataScreen(true, stateMachine.GetBlackboardValue<bool>(REQUIRED_CONSENT));
     UpdateBar(0, 0);
     authFailed = false;
-    ServiceProvider::GetService<IEventAggregator>().Invoke(this, OnMainMenuReady());
+    Service<IEventAggregator>().Invoke(this, OnMainMenuReady());
     StartAuth();
 }
 
@@ -81,8 +79,7 @@ void MainMenuGameState::StartAuth()
     authFailedRoutine.Stop();
     authRetryRoutine.Stop();
     const int number = ++attempt;
-    ServiceProvider::GetService<IAuthService>().TryAutoAuth(
-        [this, number](int code) { OnAuthFinished(code, number); });
+    Service<IAuthService>().TryAutoAuth([this, number](int code) { OnAuthFinished(code, number); });
 }
 
 void MainMenuGameState::OnAuthFinished(int code, int number)
@@ -98,10 +95,10 @@ void MainMenuGameState::OnAuthFinished(int code, int number)
         if (deviceCode == 0)
             OnAuthFinished(deviceCode, number);
         else
-            authFailedRoutine = routinesHandler->StartRoutine(
-                AuthFailed(FaultOfOwnData(deviceCode) ? deviceCode : code));
+            authFailedRoutine =
+                routinesHandler->StartRoutine(AuthFailed(FaultOfOwnData(deviceCode) ? deviceCode : code));
     };
-    ServiceProvider::GetService<IAuthService>().SignInWithDeviceIDLogin(onDeviceResult, true, code);
+    Service<IAuthService>().SignInWithDeviceIDLogin(onDeviceResult, true, code);
 }
 
 void MainMenuGameState::OnSignedIn()
@@ -109,7 +106,7 @@ void MainMenuGameState::OnSignedIn()
     authFailed = false;
     UpdateBar(0.2f, 2);
     const int number = attempt;
-    ServiceProvider::GetService<IRemoteConfigService>().FetchRemoteConfig(
+    Service<IRemoteConfigService>().FetchRemoteConfig(
         [this, number](int code, const RemoteGameConfig& config) {
             if (number == attempt)
                 OnRemoteConfig(code, config);
@@ -120,7 +117,7 @@ void MainMenuGameState::OnRemoteConfig(int code, const RemoteGameConfig& config)
 {
     UpdateBar(0.4f, 2);
     if (code == 0 && !config.isLatest)
-        ServiceProvider::GetService<IRemoteConfigService>().ShowUpdatePopUp();
+        Service<IRemoteConfigService>().ShowUpdatePopUp();
     else
         routinesHandler->StartRoutine(LoadSave());
 }
@@ -130,9 +127,9 @@ Routine MainMenuGameState::AuthFailed(int code)
     authFailed = true;
     UpdateBar(0.2f, 1);
     co_await RealSeconds(delays.authFail);
-    ServiceProvider::GetService<IErrorPopUpUIService>().ShowDoubleButton(
-        FaultOfOwnData(code).value_or(failedToLoginMessageLocalized), ButtonMessageType::RETRY, [this] { RetryAuth(); }, ButtonMessageType::QUIT, Quit, true,
-        std::to_string(code));
+    Service<IErrorPopUpUIService>().ShowDoubleButton(
+        FaultOfOwnData(code).value_or(failedToLoginMessageLocalized), ButtonMessageType::RETRY,
+        [this] { RetryAuth(); }, ButtonMessageType::QUIT, Quit, true, std::to_string(code));
 }
 
 void MainMenuGameState::RetryAuth()
@@ -155,7 +152,7 @@ void MainMenuGameState::OnApplicationFocus(bool isFocus)
         return;
     authRetryRoutine.Stop();
     authFailedRoutine.Stop(); // its pop-up must not come over the retry
-    ServiceProvider::GetService<IErrorPopUpUIService>().Enable(false);
+    Service<IErrorPopUpUIService>().Enable(false);
     authRetryRoutine = routinesHandler->StartRoutine(RetryAuthAfterFocus());
 }
 
@@ -172,11 +169,10 @@ Routine MainMenuGameState::LoadSave()
 {
     co_await RealSeconds(delays.auth);
     UpdateBar(0.4f, 3);
-    const auto isClockSet = [] { return ServiceProvider::GetService<ITimeService>().IsInited(); };
+    const auto isClockSet = [] { return Service<ITimeService>().IsInited(); };
     if (!isClockSet())
         co_await Until(isClockSet);
-    ServiceProvider::GetService<ISaveService>().Load(
-        [this](LoadOperationResult result) { OnLoadFinished(result); });
+    Service<ISaveService>().Load([this](LoadOperationResult result) { OnLoadFinished(result); });
 }
 
 void MainMenuGameState::OnLoadFinished(LoadOperationResult result)
@@ -198,12 +194,11 @@ Routine MainMenuGameState::HandleLoad(LoadOperationResult result)
         co_return;
     }
     const auto retry = [this] {
-        ServiceProvider::GetService<ISaveService>().Load(
-            [this](LoadOperationResult again) { OnLoadFinished(again); });
+        Service<ISaveService>().Load([this](LoadOperationResult again) { OnLoadFinished(again); });
         UpdateBar(0.4f, 3);
     };
-    ServiceProvider::GetService<IErrorPopUpUIService>().ShowDoubleButton(
-        failedToLoadMessageLocalized, ButtonMessageType::RETRY, retry, ButtonMessageType::QUIT, Quit, true);
+    Service<IErrorPopUpUIService>().ShowDoubleButton(failedToLoadMessageLocalized, ButtonMessageType::RETRY,
+                                                     retry, ButtonMessageType::QUIT, Quit, true);
 }
 
 Routine MainMenuGameState::MoveOn()
@@ -217,7 +212,7 @@ Routine MainMenuGameState::MoveOn()
 
 void MainMenuGameState::UpdateBar(float value, int textIndex)
 {
-    ServiceProvider::GetService<IMenuUIService>().UpdateLoadingBar(value, textIndex);
+    Service<IMenuUIService>().UpdateLoadingBar(value, textIndex);
 }
 
 } // namespace Tovak

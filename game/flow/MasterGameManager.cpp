@@ -116,13 +116,13 @@ void MasterGameManager::RegisterServices()
 void MasterGameManager::OnStart()
 {
     dazu = dazuTemplate->Instantiate();
-    ServiceProvider::GetService<ISettingsUIService>().Setup([this] { OnReturnToHubButtonHandler(); });
-    ServiceProvider::GetService<IMapUIService>().Init(
+    Service<ISettingsUIService>().Setup([this] { OnReturnToHubButtonHandler(); });
+    Service<IMapUIService>().Init(
         [this](std::shared_ptr<MapInfo> mapInfo) { OnMapInfoSelected(std::move(mapInfo)); });
     InitStateMachine();
     stateMachine.SetInitialState(GameStateType::SPLASH_SCREEN);
     StartRoutine(CountMinutesPlayed());
-    auto& ads = ServiceProvider::GetService<IADsService>();
+    auto& ads = Service<IADsService>();
     ads.OnAboutToShowAd().Add(this, &MasterGameManager::OnAboutToShowAd);
     ads.OnAdFailedToShow().Add(this, &MasterGameManager::OnAdFailedToShow);
 }
@@ -159,7 +159,7 @@ Routine MasterGameManager::CountMinutesPlayed()
 {
     for (uint32_t minutes = 1;; ++minutes) {
         co_await RealSeconds(60);
-        ServiceProvider::GetService<IStatsService>().Report(StatKey::MAX_GAME_DURATION, minutes);
+        Service<IStatsService>().Report(StatKey::MAX_GAME_DURATION, minutes);
     }
 }
 
@@ -172,8 +172,7 @@ void MasterGameManager::OnApplicationPause(bool paused)
     if (std::exchange(firstTimePause, false)) // a platform dialog of the start, not the player
         return;
     isPause = paused;
-    ServiceProvider::GetService<IEventAggregator>().Invoke(this,
-                                                           OnApplicationPauseEventArgs{paused, isAdPause});
+    Service<IEventAggregator>().Invoke(this, OnApplicationPauseEventArgs{paused, isAdPause});
     if (!paused)
         isAdPause = false;
 }
@@ -187,7 +186,7 @@ void MasterGameManager::OnApplicationFocus(bool focused)
 void MasterGameManager::OnApplicationQuit()
 {
     if (!testMode)
-        ServiceProvider::GetService<IEventAggregator>().Invoke(this, OnApplicationQuitEventArgs());
+        Service<IEventAggregator>().Invoke(this, OnApplicationQuitEventArgs());
 }
 
 void MasterGameManager::SetSpawnParentTransformAsParent(SceneObject& object)

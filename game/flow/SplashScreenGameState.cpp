@@ -10,7 +10,7 @@ namespace Tovak {
 void SplashScreenGameState::OnEnter()
 {
     Engine::Log::Info("Enter splash");
-    auto& menu = ServiceProvider::GetService<IMenuUIService>();
+    auto& menu = Service<IMenuUIService>();
     menu.EnableBlackBackground(true);
     menu.PlayCompanyLogoSequence([this] { stateMachine.ChangeState(GameStateType::LANGUAGE_SELECTION); });
     OnlineServicesManager::Instance()->InitConsentManager();

@@ -14,7 +14,7 @@ namespace {
 void ReportCollected(StatKey key, int amount)
 {
     if (amount >= 0)
-        ServiceProvider::GetService<IStatsService>().Report(key, static_cast<uint32_t>(amount));
+        Service<IStatsService>().Report(key, static_cast<uint32_t>(amount));
 }
 
 } // namespace

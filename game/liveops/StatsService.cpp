@@ -128,7 +128,7 @@ StatsService::Stat* StatsService::Find(StatKey key, bool make)
 
 bool StatsService::IsCounting() const
 {
-    return ServiceProvider::GetService<ITutorialService>().CombatTutorialPassed();
+    return Service<ITutorialService>().CombatTutorialPassed();
 }
 
 bool StatsService::Stat::Apply(uint32_t value)

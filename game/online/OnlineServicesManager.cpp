@@ -135,7 +135,7 @@ void OnlineServicesManager::OnServiceInitFailed(const OnlineServiceRequestInitEv
 
 void OnlineServicesManager::OnStart()
 {
-    ServiceProvider::GetService<IEventAggregator>().Subscribe<OnMainMenuReady>(this);
+    Service<IEventAggregator>().Subscribe<OnMainMenuReady>(this);
     if (noInternetTryAgainButton)
         noInternetTryAgainButton->Clicked.Add(this, &OnlineServicesManager::CheckAndHandle);
     Log::Info("Starting the cloud services");

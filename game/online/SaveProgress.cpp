@@ -8,8 +8,8 @@ namespace Tovak {
 
 void SaveProgress()
 {
-    if (ServiceProvider::GetService<ITutorialService>().AllTutorialPassed())
-        ServiceProvider::GetService<ISaveService>().Save();
+    if (Service<ITutorialService>().AllTutorialPassed())
+        Service<ISaveService>().Save();
 }
 
 } // namespace Tovak

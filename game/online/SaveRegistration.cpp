@@ -12,7 +12,7 @@ Engine::Routine RegisterNextFrame(Engine::Ref<CoroutinesHandler> host, ISaveable
                                   std::function<void()> afterwards)
 {
     co_await Engine::NextFrame();
-    ServiceProvider::GetService<ISaveService>().Register(*record);
+    Service<ISaveService>().Register(*record);
     if (afterwards)
         afterwards();
     host->Dispose();

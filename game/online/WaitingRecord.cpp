@@ -8,7 +8,7 @@ namespace Tovak {
 
 void WaitingRecord::OnStart()
 {
-    ServiceProvider::GetService<ISaveService>().Register(*this);
+    Service<ISaveService>().Register(*this);
 }
 
 void WaitingRecord::OnLoad(const std::string& saveData)
@@ -23,7 +23,7 @@ Engine::Routine WaitingRecord::RestoreWhenReady()
 {
     co_await Engine::NextFrame();
     co_await Engine::NextFrame();
-    const auto isClockSet = [] { return ServiceProvider::GetService<ITimeService>().IsInited(); };
+    const auto isClockSet = [] { return Service<ITimeService>().IsInited(); };
     co_await Engine::Until(isClockSet);
     isRestored_ = true; // what changes from here on is worth saving
     Restore(loaded_);

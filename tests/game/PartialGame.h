@@ -58,7 +58,7 @@ struct PartialGame
     {
         ServiceProvider::AddOrReplaceService<T>(std::move(service));
     }
-    template <class T> static T& Get() { return ServiceProvider::GetService<T>(); }
+    template <class T> static T& Get() { return Service<T>(); }
     template <class Event> void Publish(Event event) { Get<IEventAggregator>().Invoke(nullptr, event); }
     // A template of the interface, on the canvas.
     template <class T> T& Add(const char* templateName)

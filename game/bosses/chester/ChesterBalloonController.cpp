@@ -33,7 +33,7 @@ void ChesterBalloonController::Setup(LayerMask mask)
     body = Find<Collider>();
     animator = FindInChildren<Animator>();
     if (audioSource)
-        audioSource->output = ServiceProvider::GetService<IAudioService>().SfxMixerGroup();
+        audioSource->output = Service<IAudioService>().SfxMixerGroup();
     colBuffer.resize(static_cast<size_t>(colliderBufferSize));
     if (popAudioClip)
         popDuration = static_cast<float>(popAudioClip->Seconds());

@@ -29,7 +29,7 @@ void ChesterBossAttackController::OnStart()
 {
     BossAttackController::OnStart();
     capsuleCollider = Find<CapsuleCollider>();
-    MapRoot& arena = ServiceProvider::GetService<IMapsManagerService>().GetCurrentMapRoot();
+    MapRoot& arena = Service<IMapsManagerService>().GetCurrentMapRoot();
     mapMiddlePointModified = arena.GetWorldPosition();
     mapMiddlePointModified.y = chesterTransform->Position().y;
     mapRange = arena.SubMapInfo()->MapRange();

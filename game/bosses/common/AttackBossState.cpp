@@ -64,7 +64,7 @@ bool AttackBossState::StartFollowUp()
     const auto hero = boss.Machine().GetBlackboardValue<Ref<IAttackable>>(EnemyKeys::DazuAttackable);
     if (hero && boss.Attacks().CanAttack(hero.Get()))
         return StartShortRangeAttack(hero.Get());
-    for (const Turret* turret : ServiceProvider::GetService<ITracker<Turret>>().GetAll())
+    for (const Turret* turret : Service<ITracker<Turret>>().GetAll())
         if (auto* standing = turret->Find<IAttackable>(); standing && boss.Attacks().CanAttack(standing))
             return StartShortRangeAttack(standing);
     return false;

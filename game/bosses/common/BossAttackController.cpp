@@ -38,7 +38,7 @@ constexpr float AimHeight = 2; // in the world: bodies of those who can be attac
 
 void BossAttackController::OnStart()
 {
-    targetsLayers = ServiceProvider::GetService<ICombatService>().GetBulletCollisionsMask(true);
+    targetsLayers = Service<ICombatService>().GetBulletCollisionsMask(true);
     for (AnimEventPublisher* publisher : animator->Behaviours<AnimEventPublisher>())
         if (publisher->Name() == "Heavy_Attack")
             publisher->OnExitAction.Add(this, &BossAttackController::OnAnimationAboutToExitHeavy);

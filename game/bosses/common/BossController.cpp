@@ -35,7 +35,7 @@ void BossController::OnCreated()
     attackable->OnHit().Add(this, &BossController::OnHitHandler);
     attackable->OnDeath().Add(this, &BossController::OnDeathHandler);
 
-    const auto& sounds = ServiceProvider::GetService<IAudioService>().SfxMixerGroup();
+    const auto& sounds = Service<IAudioService>().SfxMixerGroup();
     for (AudioSource* source : Object().FindAllInChildren<AudioSource>())
         source->output = sounds;
     for (const FeedbackSequence* feedbacks : Object().FindAllInChildren<FeedbackSequence>())
@@ -45,7 +45,7 @@ void BossController::OnCreated()
 
 void BossController::OnStart()
 {
-    auto& events = ServiceProvider::GetService<IEventAggregator>();
+    auto& events = Service<IEventAggregator>();
     events.Subscribe<OnMapStarPlayEventArgs>(this);
     events.Subscribe<OnDazuDeathEventArgs>(this);
     coroutinesHandler = CoroutinesHandler::Create("");
@@ -71,9 +71,8 @@ void BossController::InitStateMachine()
 {
     stateMachine->SetBlackBoardValue(BossKeys::DelayBetweenGetHit, delayBetweenGetHitReactions);
     stateMachine->SetBlackBoardValue(BossKeys::HitTimerOn, false);
-    stateMachine->SetBlackBoardValue(
-        EnemyKeys::DazuAttackable,
-        Ref<IAttackable>(ServiceProvider::GetService<ITracker<DazuAttackable>>().GetRandom()));
+    stateMachine->SetBlackBoardValue(EnemyKeys::DazuAttackable,
+                                     Ref<IAttackable>(Service<ITracker<DazuAttackable>>().GetRandom()));
 }
 
 std::shared_ptr<IState> BossController::MakeDeathState()
@@ -85,7 +84,7 @@ void BossController::OnSpawn()
 {
     const Vec3 place = GetTransform().Position();
     GetTransform().SetPosition({place.x, spawnYOffset, place.z});
-    if (const auto* hero = ServiceProvider::GetService<ITracker<DazuAttackable>>().GetFirst()) {
+    if (const auto* hero = Service<ITracker<DazuAttackable>>().GetFirst()) {
         const Vec3 at = hero->GetTransform().Position();
         GetTransform().LookAt({at.x, spawnYOffset, at.z});
     }
@@ -102,9 +101,9 @@ void BossController::Handler(const void*, const OnMapStarPlayEventArgs&)
 
 void BossController::UpdateEnemyDifficultyValues()
 {
-    const auto& maps = ServiceProvider::GetService<IMapsManagerService>();
-    const auto effects = ServiceProvider::GetService<ICombatService>().GetBossProgressionEffects(
-        maps.SelectedLevelDifficulty(), maps.SelectedLevelIndex());
+    const auto& maps = Service<IMapsManagerService>();
+    const auto effects = Service<ICombatService>().GetBossProgressionEffects(maps.SelectedLevelDifficulty(),
+                                                                             maps.SelectedLevelIndex());
     if (!effectsManager)
         effectsManager = Find<IEffectsManager>();
     for (const EffectData& effect : effects)
@@ -131,7 +130,7 @@ void BossController::OnHitHandler(const void*, const OnHitEventArgs& e)
 
 void BossController::OnDeathHandler()
 {
-    ServiceProvider::GetService<IInGameManager>().OnBossKill(*attackable);
+    Service<IInGameManager>().OnBossKill(*attackable);
     stateMachine->ChangeState(EnemyStateType::DEATH);
 }
 

@@ -28,7 +28,7 @@ void BossDeathState::OnEnter()
 Engine::Routine BossDeathState::DeathDelayRoutine()
 {
     co_await Engine::Seconds(deathDelay);
-    ServiceProvider::GetService<IEventAggregator>().Invoke(this, OnBossDeathEventArgs());
+    Service<IEventAggregator>().Invoke(this, OnBossDeathEventArgs());
 }
 
 } // namespace Tovak

@@ -34,8 +34,7 @@ public:
 
     void OnLateUpdate() override
     {
-        const SceneObject* hero =
-            view ? ServiceProvider::GetService<IMasterManagerService>().Dazu() : nullptr;
+        const SceneObject* hero = view ? Service<IMasterManagerService>().Dazu() : nullptr;
         if (!hero)
             return;
         const Vec3 way = GetTransform().Position() - hero->Position();

@@ -21,8 +21,7 @@ ChargeWay ChargeWay::Aim(Vec3 from, Vec3 victim, LayerMask stopLayers, float sho
     Vec3 end = victim;
     if (const RayHit obstacle = Physics::Raycast({from.x, 1, from.z}, way.direction, LookAhead, stopLayers)) {
         end = obstacle.point;
-        SubMapInfo* const ground =
-            ServiceProvider::GetService<IMapsManagerService>().GetCurrentMapRoot().SubMapInfo();
+        SubMapInfo* const ground = Service<IMapsManagerService>().GetCurrentMapRoot().SubMapInfo();
         if (ground && !ground->IsPointWithinMapBoundsRectangle(end)) {
             // There is none ahead of whoever stands outside himself: then the obstacle ends his way.
             const Vec3 bound = ground->GetCloserPointToBounds(way.direction, end);

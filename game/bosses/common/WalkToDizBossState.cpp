@@ -90,7 +90,7 @@ void WalkToDizBossState::OnUpdate()
 void WalkToDizBossState::SelectTarget()
 {
     const float distance = boss.TurretDetectionDistance();
-    for (Turret* turret : ServiceProvider::GetService<ITracker<Turret>>().GetAll())
+    for (Turret* turret : Service<ITracker<Turret>>().GetAll())
         if (SquaredDistance(boss.GetTransform().Position(), turret->GetWorldPosition()) <
             distance * distance) {
             currentTarget = turret->Find<IAttackable>();

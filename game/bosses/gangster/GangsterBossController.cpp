@@ -154,7 +154,7 @@ protected:
     void InitStateMachine() override
     {
         BossController::InitStateMachine();
-        MapRoot& arena = ServiceProvider::GetService<IMapsManagerService>().GetCurrentMapRoot();
+        MapRoot& arena = Service<IMapsManagerService>().GetCurrentMapRoot();
         BaseMovementController& mover = *movementController;
         const auto idle = [this, &mover](Vec2 range) {
             return std::make_shared<IdleBossState>(*this, mover, range);

@@ -33,7 +33,7 @@ public:
     {
         WeaponControllerRanged::Init(weaponIndex, newOwner, newBarrelTransform, std::move(newWeapon),
                                      std::move(newGetRNGNext));
-        targetsLayerMask = ServiceProvider::GetService<ICombatService>().GetBulletCollisionsMask(true);
+        targetsLayerMask = Service<ICombatService>().GetBulletCollisionsMask(true);
         rocketsPool = std::make_unique<Pool<GangsterRocketController>>(
             [this]() -> GangsterRocketController& {
                 auto& rocket =
@@ -57,7 +57,7 @@ public:
             MakeIndicators(*salvo);
         if (auto* attackable = newOwner.Find<IAttackable>())
             attackable->OnDeath().Add(this, &GangsterBossLauncherWeaponController::CallOff);
-        ServiceProvider::GetService<IEventAggregator>().Subscribe<OnDazuDeathEventArgs>(this);
+        Service<IEventAggregator>().Subscribe<OnDazuDeathEventArgs>(this);
     }
 
     // There is nobody left to warn.

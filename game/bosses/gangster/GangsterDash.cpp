@@ -49,7 +49,7 @@ Routine GangsterBossAttackController::AttackDash(Ref<IAttackable> target)
     gangsterTurn.Stop();
 
     StartRun();
-    SubMapInfo& ground = *ServiceProvider::GetService<IMapsManagerService>().GetCurrentMapRoot().SubMapInfo();
+    SubMapInfo& ground = *Service<IMapsManagerService>().GetCurrentMapRoot().SubMapInfo();
     const auto leftSquared = [this, &way] {
         const Vec3 left = way.target - truckTransform->Position();
         return glm::dot(left, left);

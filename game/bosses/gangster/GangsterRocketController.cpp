@@ -28,7 +28,7 @@ void GangsterRocketController::Init(std::function<void(ISpawnable&)> Release)
     originalScale = Object().LocalScale();
     audioSource = Find<AudioSource>();
     if (audioSource)
-        audioSource->output = ServiceProvider::GetService<IAudioService>().SfxMixerGroup();
+        audioSource->output = Service<IAudioService>().SfxMixerGroup();
     if (audioSource && audioSource->Clip())
         explosionDuration = static_cast<float>(audioSource->Clip()->Seconds());
     else if (explosionParticles)

@@ -54,7 +54,7 @@ void RoosterBossAttackController::OnEnabled()
 void RoosterBossAttackController::OnStart()
 {
     BossAttackController::OnStart();
-    MapRoot& arena = ServiceProvider::GetService<IMapsManagerService>().GetCurrentMapRoot();
+    MapRoot& arena = Service<IMapsManagerService>().GetCurrentMapRoot();
     mapMiddlePointModified = arena.GetWorldPosition();
     mapMiddlePointModified.y = roosterTransform->Position().y;
     if (const SubMapInfo* ground = arena.SubMapInfo())

@@ -108,7 +108,7 @@ void RoosterBossAttackController::GetPingPongPoints(Vec3 startPosition, float yP
                                                     std::vector<Vec3>& points)
 {
     Random& random = GetWorld().GetRandom();
-    SubMapInfo& ground = *ServiceProvider::GetService<IMapsManagerService>().GetCurrentMapRoot().SubMapInfo();
+    SubMapInfo& ground = *Service<IMapsManagerService>().GetCurrentMapRoot().SubMapInfo();
     const auto within = [&ground](Vec3 direction, Vec3 point) {
         return ground.IsPointWithinMapBoundsRectangle(point)
                    ? point

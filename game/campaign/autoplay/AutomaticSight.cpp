@@ -40,7 +40,7 @@ IAttackable* AutomaticPlayer::NearestEnemy() const
     const Vec3 place = Dazu().Position();
     IAttackable* nearest = nullptr;
     float best = 0;
-    for (IAttackable* target : ServiceProvider::GetService<ITracker<IAttackable>>().GetAll()) {
+    for (IAttackable* target : Service<ITracker<IAttackable>>().GetAll()) {
         if (target->IsDead() || target->Team() != Attackable::EnemyTeam)
             continue;
         const float distance = Distance(target->GetWorldPosition(), place);

@@ -35,7 +35,7 @@ void DizAtHomeState::OnEnter()
 
 void DizAtHomeState::OnUpdate()
 {
-    const SceneObject* const master = ServiceProvider::GetService<IMasterManagerService>().Dazu();
+    const SceneObject* const master = Service<IMasterManagerService>().Dazu();
     if (!master || !agent->IsOnMesh())
         return;
     const float seconds = dog->GetWorld().GetTime().Delta();

@@ -21,14 +21,14 @@ DizCannonState::DizCannonState(Component& host, DizMovementController& mover, Ef
     : host(host), mover(mover), agent(host.Find<NavAgent>()), animator(host.FindInChildren<Animator>()),
       effects(std::move(effects))
 {
-    ServiceProvider::GetService<IEventAggregator>().Subscribe<OnDizAndDazuStartedFlyingEventArgs>(this);
+    Service<IEventAggregator>().Subscribe<OnDizAndDazuStartedFlyingEventArgs>(this);
 }
 
 void DizCannonState::Dispose()
 {
     suckInRoutine.Stop();
     flyRoutine.Stop();
-    ServiceProvider::GetService<IEventAggregator>().Unsubscribe<OnDizAndDazuStartedFlyingEventArgs>(this);
+    Service<IEventAggregator>().Unsubscribe<OnDizAndDazuStartedFlyingEventArgs>(this);
 }
 
 void DizCannonState::OnEnter()
@@ -57,7 +57,7 @@ void DizCannonState::Handler(const void*, const OnDizAndDazuStartedFlyingEventAr
 
 Routine DizCannonState::BeSuckedIn()
 {
-    const Ref<Cannon> cannon = ServiceProvider::GetService<ITracker<Cannon>>().GetFirst();
+    const Ref<Cannon> cannon = Service<ITracker<Cannon>>().GetFirst();
     co_await Seconds(cannon->CannonOpenDuration() + 0.5f);
     mover->Activate(false);
     agent->SetEnabled(false);
@@ -65,14 +65,13 @@ Routine DizCannonState::BeSuckedIn()
     if (auto* move = effects.shrink->First<PositionFeedback>())
         move->destination = cannon->SuckInTargetPoint();
     effects.shrink->Play();
-    ServiceProvider::GetService<IEventAggregator>().Invoke(this, OnDizOrDazuSuckedInEventArgs{true});
+    Service<IEventAggregator>().Invoke(this, OnDizOrDazuSuckedInEventArgs{true});
 }
 
 Routine DizCannonState::Fly()
 {
-    const Ref<Cannon> cannon = ServiceProvider::GetService<ITracker<Cannon>>().GetFirst();
-    const Vec3 landingPoint =
-        ServiceProvider::GetService<ITracker<CannonPoint>>().GetFirst()->DizLandingPoint().Position();
+    const Ref<Cannon> cannon = Service<ITracker<Cannon>>().GetFirst();
+    const Vec3 landingPoint = Service<ITracker<CannonPoint>>().GetFirst()->DizLandingPoint().Position();
     co_await Seconds(cannon->CannonOpenDuration() + cannon->CannonAimDuration() +
                      cannon->CannonCloseDelayDuration() + 0.1f);
     effects.grow->Play();
@@ -81,7 +80,7 @@ Routine DizCannonState::Fly()
     animator->SetBool("Roll", false);
     animator->SetTrigger("Landing");
     effects.landing->Restart();
-    ServiceProvider::GetService<IEventAggregator>().Invoke(this, OnDizOrDazuLandedEventArgs{true});
+    Service<IEventAggregator>().Invoke(this, OnDizOrDazuLandedEventArgs{true});
 }
 
 } // namespace Tovak

@@ -47,7 +47,7 @@ void DizController::Describe(Fields& f)
 
 void DizController::OnStart()
 {
-    auto& events = ServiceProvider::GetService<IEventAggregator>();
+    auto& events = Service<IEventAggregator>();
     events.Subscribe<OnMapStartEventArgs>(this);
     events.Subscribe<OnMapAboutToExit>(this);
     events.Subscribe<OnStartLoadSequenceEventArgs>(this);
@@ -113,8 +113,8 @@ void DizController::BuildStateMachine()
 
 void DizController::Handler(const void*, const OnMapStartEventArgs&)
 {
-    Find<IBonusManager>()->SetBonus(
-        BonusSource::UPGRADES, ServiceProvider::GetService<IUpgradesService>().GetBonus(EffectTarget::DIZ));
+    Find<IBonusManager>()->SetBonus(BonusSource::UPGRADES,
+                                    Service<IUpgradesService>().GetBonus(EffectTarget::DIZ));
     agent->SetEnabled(false);
 }
 
@@ -142,7 +142,7 @@ void DizController::Handler(const void*, const OnLoadAboutToFinishEventArgs&)
 {
     ResetComponents();
     isActive = false;
-    const auto& maps = ServiceProvider::GetService<IMapsManagerService>();
+    const auto& maps = Service<IMapsManagerService>();
     const bool isHub = maps.IsHub();
     if (!isHub) {
         stateMachine->Dispose();
@@ -152,7 +152,7 @@ void DizController::Handler(const void*, const OnLoadAboutToFinishEventArgs&)
     animator->SetBool("Roll", false);
     animator->SetFloat("Vertical_Axis", 0);
     agent->SetEnabled(false);
-    if (const StartPoint* const start = ServiceProvider::GetService<ITracker<StartPoint>>().GetRandom()) {
+    if (const StartPoint* const start = Service<ITracker<StartPoint>>().GetRandom()) {
         const SceneObject& point = start->GetStartTransformRaw(1);
         GetTransform().SetPose(isHub ? point.Position() : start->GetStartPosition(1), point.Rotation());
     }

@@ -30,8 +30,7 @@ void DizRunToDazuState::OnUpdate()
         return;
     hasReached = false;
     updateTimer += 0.2f;
-    if (const DazuAttackable* const master =
-            ServiceProvider::GetService<ITracker<DazuAttackable>>().GetRandom())
+    if (const DazuAttackable* const master = Service<ITracker<DazuAttackable>>().GetRandom())
         mover->GoToPoint(
             master->GetWorldPosition(), [this] { hasReached = true; }, Engine::Vec3(0), run);
 }

@@ -8,7 +8,7 @@ namespace Tovak {
 void DizState::OnEnter()
 {
     isActive = true;
-    auto& events = ServiceProvider::GetService<IEventAggregator>();
+    auto& events = Service<IEventAggregator>();
     events.Subscribe<OnMapTimeAboutToEndEventArgs>(this);
     events.Subscribe<OnDazuDeathEventArgs>(this);
     events.Subscribe<OnWhistleEventArgs>(this);
@@ -17,7 +17,7 @@ void DizState::OnEnter()
 void DizState::OnExit()
 {
     isActive = false;
-    auto& events = ServiceProvider::GetService<IEventAggregator>();
+    auto& events = Service<IEventAggregator>();
     events.Unsubscribe<OnMapTimeAboutToEndEventArgs>(this);
     events.Unsubscribe<OnDazuDeathEventArgs>(this);
     events.Unsubscribe<OnWhistleEventArgs>(this);

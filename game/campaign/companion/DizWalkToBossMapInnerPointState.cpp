@@ -18,8 +18,7 @@ DizWalkToBossMapInnerPointState::DizWalkToBossMapInnerPointState(DizMovementCont
 
 void DizWalkToBossMapInnerPointState::OnEnter()
 {
-    SubMapInfo* const arena =
-        ServiceProvider::GetService<IMapsManagerService>().GetCurrentMapRoot().SubMapInfo();
+    SubMapInfo* const arena = Service<IMapsManagerService>().GetCurrentMapRoot().SubMapInfo();
     const SceneObject* const place = arena ? arena->DizTargetPoint() : nullptr;
     const auto ground = place ? WalkableGround::Nearest(place->Position()) : std::nullopt;
     if (!ground) {

@@ -16,20 +16,20 @@ DizWalkToMiddleState::DizWalkToMiddleState(DizMovementController& mover,
                                            StateMachine<DizStateType>& stateMachine)
     : mover(mover), stateMachine(stateMachine)
 {
-    ServiceProvider::GetService<IEventAggregator>().Subscribe<OnMapStarPlayEventArgs>(this);
+    Service<IEventAggregator>().Subscribe<OnMapStarPlayEventArgs>(this);
 }
 
 void DizWalkToMiddleState::Dispose()
 {
-    ServiceProvider::GetService<IEventAggregator>().Unsubscribe<OnMapStarPlayEventArgs>(this);
+    Service<IEventAggregator>().Unsubscribe<OnMapStarPlayEventArgs>(this);
 }
 
 void DizWalkToMiddleState::OnEnter()
 {
-    const WalkToPoint* const place = ServiceProvider::GetService<ITracker<WalkToPoint>>().GetRandom();
+    const WalkToPoint* const place = Service<ITracker<WalkToPoint>>().GetRandom();
     const auto ground = WalkableGround::Nearest(
         place ? place->GetWorldPosition()
-              : ServiceProvider::GetService<IMapsManagerService>().GetCurrentMapRoot().GetWorldPosition());
+              : Service<IMapsManagerService>().GetCurrentMapRoot().GetWorldPosition());
     if (ground)
         mover->GoToPoint(*ground, {});
     else

@@ -23,13 +23,13 @@ DizWalkToPropState::DizWalkToPropState(bool run, bool cry, PropType propType,
 void DizWalkToPropState::OnEnter()
 {
     DizState::OnEnter();
-    ServiceProvider::GetService<IEventAggregator>().Subscribe<OnSubMapExit>(this);
+    Service<IEventAggregator>().Subscribe<OnSubMapExit>(this);
     propType == PropType::Bench ? GoToBench() : GoToFinish();
 }
 
 void DizWalkToPropState::GoToBench()
 {
-    if (Bench* const bench = ServiceProvider::GetService<ITracker<Bench>>().GetRandom())
+    if (Bench* const bench = Service<ITracker<Bench>>().GetRandom())
         mover->GoToProp(
             *bench, run, [this] { stateMachine.ChangeState(DizStateType::SIT_TO_BENCH); }, cry);
     else
@@ -39,10 +39,9 @@ void DizWalkToPropState::GoToBench()
 void DizWalkToPropState::GoToFinish()
 {
     const auto tellArrival = [this] {
-        ServiceProvider::GetService<IEventAggregator>().Invoke(this,
-                                                               OnDizOrDazuReachedFinishPointEventArgs{true});
+        Service<IEventAggregator>().Invoke(this, OnDizOrDazuReachedFinishPointEventArgs{true});
     };
-    if (DizFinishPoint* const finish = ServiceProvider::GetService<ITracker<DizFinishPoint>>().GetRandom())
+    if (DizFinishPoint* const finish = Service<ITracker<DizFinishPoint>>().GetRandom())
         mover->GoToProp(*finish, run, tellArrival, cry, LongestWay);
     else // the level waits for him all the same
         mover->GoToPoint(mover->GetTransform().Position(), tellArrival);
@@ -51,7 +50,7 @@ void DizWalkToPropState::GoToFinish()
 void DizWalkToPropState::OnExit()
 {
     DizState::OnExit();
-    ServiceProvider::GetService<IEventAggregator>().Unsubscribe<OnSubMapExit>(this);
+    Service<IEventAggregator>().Unsubscribe<OnSubMapExit>(this);
     mover->StopMoveRoutine();
 }
 

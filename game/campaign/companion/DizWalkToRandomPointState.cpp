@@ -17,7 +17,7 @@ DizWalkToRandomPointState::DizWalkToRandomPointState(StateMachine<DizStateType>&
 void DizWalkToRandomPointState::OnEnter()
 {
     DizState::OnEnter();
-    WanderPoint* const point = ServiceProvider::GetService<ITracker<WanderPoint>>().GetRandom();
+    WanderPoint* const point = Service<ITracker<WanderPoint>>().GetRandom();
     if (!point) {
         Engine::Log::Error("No Wander Points present in the map!");
         return;

@@ -72,7 +72,7 @@ void EnemyBaseController::OnCreated()
     attackable->OnDeath().Add(this, &EnemyBaseController::OnDeathHandler);
     attackable->OnHit().Add(this, &EnemyBaseController::OnHitHandler);
     originalScale = GetTransform().LocalScale();
-    auto& events = ServiceProvider::GetService<IEventAggregator>();
+    auto& events = Service<IEventAggregator>();
     events.Subscribe<OnTurretSpawnedEventArgs>(this);
     events.Subscribe<OnTurretDestroyedEventArgs>(this);
     events.Subscribe<OnCombatTutorialAboutToFinishedEventArgs>(this);
@@ -80,7 +80,7 @@ void EnemyBaseController::OnCreated()
 
 void EnemyBaseController::OnEnabled()
 {
-    auto& events = ServiceProvider::GetService<IEventAggregator>();
+    auto& events = Service<IEventAggregator>();
     events.Subscribe<OnSubMapExit>(this);
     events.Subscribe<OnBossKillingBlowLandedArgs>(this);
     events.Subscribe<OnMapAboutToExit>(this);
@@ -100,7 +100,7 @@ void EnemyBaseController::OnUpdate()
 
 void EnemyBaseController::OnDisabled()
 {
-    auto& events = ServiceProvider::GetService<IEventAggregator>();
+    auto& events = Service<IEventAggregator>();
     events.Unsubscribe<OnSubMapExit>(this);
     events.Unsubscribe<OnBossKillingBlowLandedArgs>(this);
     events.Unsubscribe<OnMapAboutToExit>(this);
@@ -135,9 +135,9 @@ void EnemyBaseController::Init()
 
 void EnemyBaseController::UpdateEnemyDifficultyValues()
 {
-    const auto& maps = ServiceProvider::GetService<IMapsManagerService>();
-    const auto effects = ServiceProvider::GetService<ICombatService>().GetEnemyProgressionEffects(
-        maps.SelectedLevelDifficulty(), maps.SelectedLevelIndex());
+    const auto& maps = Service<IMapsManagerService>();
+    const auto effects = Service<ICombatService>().GetEnemyProgressionEffects(maps.SelectedLevelDifficulty(),
+                                                                              maps.SelectedLevelIndex());
     for (const EffectData& effect : effects)
         effectsManager->AddEffect(effect);
 }
@@ -194,13 +194,12 @@ void EnemyBaseController::InitBlackboard()
 {
     stateMachine.Dispose();
     stunArgs = std::make_shared<StunArgs>();
-    const Ref<IAttackable> hero = ServiceProvider::GetService<ITracker<DazuAttackable>>().GetRandom();
+    const Ref<IAttackable> hero = Service<ITracker<DazuAttackable>>().GetRandom();
     stateMachine.SetBlackBoardValue(EnemyKeys::HitArgs, OnHitEventArgs());
     stateMachine.SetBlackBoardValue(EnemyKeys::StunArgs, stunArgs);
     stateMachine.SetBlackBoardValue(EnemyKeys::DazuAttackable, hero);
     stateMachine.SetBlackBoardValue(EnemyKeys::CurrentTarget, Ref<IAttackable>());
-    stateMachine.SetBlackBoardValue(EnemyKeys::IsBossMap,
-                                    ServiceProvider::GetService<IMapsManagerService>().IsBossMap());
+    stateMachine.SetBlackBoardValue(EnemyKeys::IsBossMap, Service<IMapsManagerService>().IsBossMap());
     stateMachine.SetBlackBoardValue(EnemyKeys::Turrets, turrets);
     RefreshTurrets();
 }
@@ -297,7 +296,7 @@ Routine EnemyBaseController::Splatter()
         const Vec3 above = GetTransform().Position() + Vec3(way.x, 0.5f, way.z);
         const float reach = splatter->DistanceFromFloor() + 0.5f;
         if (const RayHit floor = Physics::Raycast(above, -Up, reach, splatter->FloorLayerMask()))
-            ServiceProvider::GetService<ISplatterService>().Spawn(floor.point, way);
+            Service<ISplatterService>().Spawn(floor.point, way);
     }
 }
 
@@ -357,7 +356,7 @@ void EnemyBaseController::Handler(const void*, const OnTurretDestroyedEventArgs&
 void EnemyBaseController::RefreshTurrets()
 {
     turrets->clear();
-    for (const Turret* turret : ServiceProvider::GetService<ITracker<Turret>>().GetAll())
+    for (const Turret* turret : Service<ITracker<Turret>>().GetAll())
         turrets->emplace_back(turret->Find<IAttackable>());
 }
 

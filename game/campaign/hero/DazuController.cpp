@@ -79,7 +79,7 @@ void DazuController::OnStart()
     for (AudioSource* source : Object().FindAllInChildren<AudioSource>())
         audioSources.emplace_back(source);
 
-    auto& events = ServiceProvider::GetService<IEventAggregator>();
+    auto& events = Service<IEventAggregator>();
     events.Subscribe<OnMapStarPlayEventArgs>(this);
     events.Subscribe<OnMapStartEventArgs>(this);
     events.Subscribe<OnDazuDeathEventArgs>(this);
@@ -129,7 +129,7 @@ void DazuController::Steer(const InputData& input)
     const int skill = input.SkillButton;
     if ((skill == 0 || skill == 1) && !attackSkillManager->IsPerformingSkill() &&
         !attackController->IsBusy() && inventory->ActivateSkill(skill, false))
-        ServiceProvider::GetService<IGameAnalyticsService>().OnSkillUsed(
+        Service<IGameAnalyticsService>().OnSkillUsed(
             inventory->EquipedSkillSlots()[static_cast<size_t>(skill)]->skill->SkillData->Name());
 
     if (!attackSkillManager->IsPerformingSkill()) {
@@ -254,10 +254,10 @@ void DazuController::Handler(const void*, const OnStartLoadSequenceEventArgs&)
 
 void DazuController::Handler(const void*, const OnLoadAboutToFinishEventArgs&)
 {
-    const auto& maps = ServiceProvider::GetService<IMapsManagerService>();
+    const auto& maps = Service<IMapsManagerService>();
     const bool isHub = maps.IsHub();
     animator->GetTransform().SetLocalScale(Vec3(1)); // he may have left the last map in a cannon
-    if (const StartPoint* const start = ServiceProvider::GetService<ITracker<StartPoint>>().GetRandom()) {
+    if (const StartPoint* const start = Service<ITracker<StartPoint>>().GetRandom()) {
         const SceneObject& point = start->GetStartTransformRaw(0);
         GetTransform().SetPose(isHub ? point.Position() : start->GetStartPosition(0), point.Rotation());
     }
@@ -275,8 +275,8 @@ void DazuController::Handler(const void*, const OnMapStartEventArgs&)
     EnableSound(true);
     agent->SetEnabled(true);
     threatAreaManager->Init();
-    Find<IBonusManager>()->SetBonus(
-        BonusSource::UPGRADES, ServiceProvider::GetService<IUpgradesService>().GetBonus(EffectTarget::DAZU));
+    Find<IBonusManager>()->SetBonus(BonusSource::UPGRADES,
+                                    Service<IUpgradesService>().GetBonus(EffectTarget::DAZU));
 }
 
 void DazuController::Handler(const void*, const OnMapStarPlayEventArgs&)

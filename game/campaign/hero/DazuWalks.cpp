@@ -36,12 +36,12 @@ namespace {
 
 template <class Marker> ITracker<Marker>& All()
 {
-    return ServiceProvider::GetService<ITracker<Marker>>();
+    return Service<ITracker<Marker>>();
 }
 
 template <class Event> void Publish(const void* sender, Event event)
 {
-    ServiceProvider::GetService<IEventAggregator>().Invoke(sender, event);
+    Service<IEventAggregator>().Invoke(sender, event);
 }
 
 } // namespace
@@ -74,7 +74,7 @@ Routine DazuController::WalkToStartPoint(bool isBossSubMap)
     const WalkToPoint* const place = All<WalkToPoint>().GetRandom();
     const auto ground = WalkableGround::Nearest(
         place ? place->GetWorldPosition()
-              : ServiceProvider::GetService<IMapsManagerService>().GetCurrentMapRoot().GetWorldPosition());
+              : Service<IMapsManagerService>().GetCurrentMapRoot().GetWorldPosition());
     if (ground)
         AImovementController->GoToPoint(*ground, [this] { AImovementController->StopMoveRoutine(); });
     else

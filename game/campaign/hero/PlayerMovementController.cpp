@@ -33,7 +33,7 @@ void PlayerMovementController::Describe(Fields& f)
 
 void PlayerMovementController::OnCreated()
 {
-    const SceneObject& camera = ServiceProvider::GetService<IMasterManagerService>().GetVirtualCamera();
+    const SceneObject& camera = Service<IMasterManagerService>().GetVirtualCamera();
     directionTranslator = DirectionTranslator(camera.Forward(), camera.Right());
     bonusManager = Find<IBonusManager>();
     animator = FindInChildren<Animator>();
@@ -125,7 +125,7 @@ void PlayerMovementController::RecordDistance(float distance)
     if (totalSqrDistance < minSqrDistanceToRecord)
         return;
     const auto portion = static_cast<uint32_t>(std::ceil(minSqrDistanceToRecord));
-    ServiceProvider::GetService<IStatsService>().Report(StatKey::DISTANCE_TRAVELLED, portion);
+    Service<IStatsService>().Report(StatKey::DISTANCE_TRAVELLED, portion);
     totalSqrDistance = 0;
 }
 

@@ -21,7 +21,7 @@ public:
     void OnEnabled() override
     {
         Exchange();
-        ServiceProvider::GetService<ICameraService>().ActivateCameraTarget(true);
+        Service<ICameraService>().ActivateCameraTarget(true);
     }
     void OnDisabled() override
     {
@@ -34,8 +34,7 @@ public:
 private:
     void Exchange()
     {
-        auto& view =
-            *ServiceProvider::GetService<IMasterManagerService>().GetVirtualCamera().Find<VirtualCamera>();
+        auto& view = *Service<IMasterManagerService>().GetVirtualCamera().Find<VirtualCamera>();
         std::swap(view.offset, offset);
         const float before = ToEuler(view.GetTransform().Rotation()).x;
         view.GetTransform().SetRotation(FromEuler({pitch, 0, 0}));

@@ -30,17 +30,17 @@ std::string PlayByItself(const Arguments& words)
 
 std::string Health(const Arguments&)
 {
-    const Engine::SceneObject* dazu = ServiceProvider::GetService<IMasterManagerService>().Dazu();
+    const Engine::SceneObject* dazu = Service<IMasterManagerService>().Dazu();
     if (!dazu)
         throw std::runtime_error("there is no hero yet");
     const auto* hero = dazu->Find<IAttackable>();
     return std::to_string(hero->HitPoints()) + " " + std::to_string(hero->CurrentMaxHitPoints());
 }
 
-const Engine::DriverWord
-    place("sub-map", "which sub-map of the level is current, from 0", [](const Arguments&) {
-        return std::to_string(ServiceProvider::GetService<IMapsManagerService>().CurrentSubMapIndex());
-    });
+const Engine::DriverWord place("sub-map", "which sub-map of the level is current, from 0",
+                               [](const Arguments&) {
+                                   return std::to_string(Service<IMapsManagerService>().CurrentSubMapIndex());
+                               });
 const Engine::DriverWord
     player("play-by-itself yes|spending|tireless|no",
            "lets an automatic player fight; a spending one pays to be healed and revived, a "

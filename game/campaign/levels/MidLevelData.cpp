@@ -16,7 +16,7 @@ const Engine::RegisterAsset<MidLevelData> registration("MidLevelData");
 
 Engine::SceneObject& Fighter()
 {
-    return *ServiceProvider::GetService<IMasterManagerService>().Dazu();
+    return *Service<IMasterManagerService>().Dazu();
 }
 
 } // namespace
@@ -51,8 +51,8 @@ void MidLevelData::RestoreByType(MidLevelRestoreType restoreType)
 bool MidLevelData::TryRestoreWithGems(MidLevelRestoreType restoreType)
 {
     const bool isHealth = restoreType == MidLevelRestoreType::Health;
-    if (!ServiceProvider::GetService<IResourcesService>().TryPayWithGems(isHealth ? gemsToRestoreHealth
-                                                                                  : gemsToRestoreAmmunition))
+    if (!Service<IResourcesService>().TryPayWithGems(isHealth ? gemsToRestoreHealth
+                                                              : gemsToRestoreAmmunition))
         return false;
     RestoreByType(restoreType);
     return true;

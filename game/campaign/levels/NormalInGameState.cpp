@@ -18,9 +18,9 @@ void NormalInGameState::OnEnter()
     transitionFinished = false;
     isWonWhileDown = false;
     FightInGameState::OnEnter();
-    ServiceProvider::GetService<IEventAggregator>().Subscribe<OnSubMapWinConditionReached>(this);
+    Service<IEventAggregator>().Subscribe<OnSubMapWinConditionReached>(this);
     auto& screens = *ScreensActivityTracker::Instance();
-    TransitionData transition{.targetScreen = ServiceProvider::GetService<IInGameUIService>().GetController(),
+    TransitionData transition{.targetScreen = Service<IInGameUIService>().GetController(),
                               .playPrevFeedbacksOut = true,
                               .playNewFeedbacksIn = true,
                               .OnNewStarted = [this] { OnLoadingTransitionFinished(); }};
@@ -28,7 +28,7 @@ void NormalInGameState::OnEnter()
         transition.playCircleOut = true;
         transition.OnTransitionFinished = [this] {
             transitionFinished = true;
-            if (ServiceProvider::GetService<IErrorPopUpUIService>().IsEnabled())
+            if (Service<IErrorPopUpUIService>().IsEnabled())
                 PauseMenu::Open();
         };
         screens.MoveForward(transition);
@@ -41,7 +41,7 @@ void NormalInGameState::OnEnter()
 
 void NormalInGameState::OnExit()
 {
-    ServiceProvider::GetService<IEventAggregator>().Unsubscribe<OnSubMapWinConditionReached>(this);
+    Service<IEventAggregator>().Unsubscribe<OnSubMapWinConditionReached>(this);
     FightInGameState::OnExit();
 }
 
@@ -49,17 +49,17 @@ void NormalInGameState::OnLoadingTransitionFinished()
 {
     if (!isActive) // left before its screen came
         return;
-    ServiceProvider::GetService<IEventAggregator>().Invoke(this, OnSubMapStart{false});
+    Service<IEventAggregator>().Invoke(this, OnSubMapStart{false});
     routinesHandler->StartRoutine(Countdown());
 }
 
 Routine NormalInGameState::Countdown()
 {
-    ServiceProvider::GetService<IInGameUIService>().EnableCountdownTxt(true, true, false);
-    if (ServiceProvider::GetService<IMapsManagerService>().CurrentSubMapIndex() > 0)
+    Service<IInGameUIService>().EnableCountdownTxt(true, true, false);
+    if (Service<IMapsManagerService>().CurrentSubMapIndex() > 0)
         co_await Seconds(2);
     co_await NextFrame();
-    ServiceProvider::GetService<IEventAggregator>().Invoke(this, OnMapCountDownStartEventArgs());
+    Service<IEventAggregator>().Invoke(this, OnMapCountDownStartEventArgs());
     co_await Count(false);
     StartPlay();
 }
@@ -80,7 +80,7 @@ void NormalInGameState::OnPlayGoesOn()
 
 void NormalInGameState::Leave()
 {
-    ServiceProvider::GetService<IEventAggregator>().Invoke(this, OnMapTimeAboutToEndEventArgs());
+    Service<IEventAggregator>().Invoke(this, OnMapTimeAboutToEndEventArgs());
     stateMachine.ChangeState(InGameState::IN_GAME_TRANSITION);
 }
 

@@ -10,7 +10,7 @@ namespace {
 
 IUIScreenController& Settings()
 {
-    return ServiceProvider::GetService<ISettingsUIService>().GetController();
+    return Service<ISettingsUIService>().GetController();
 }
 
 } // namespace

@@ -21,13 +21,13 @@ void RevivalData::Describe(Engine::Fields& f)
 
 void RevivalData::Revive()
 {
-    ServiceProvider::GetService<IMasterManagerService>().Dazu()->Find<IAttackable>()->Revive();
+    Service<IMasterManagerService>().Dazu()->Find<IAttackable>()->Revive();
     OnRevive();
 }
 
 bool RevivalData::TryReviveWithGems()
 {
-    if (!ServiceProvider::GetService<IResourcesService>().TryPayWithGems(gemsToRevive))
+    if (!Service<IResourcesService>().TryPayWithGems(gemsToRevive))
         return false;
     Engine::Log::Info("try revive with gems 2");
     Revive();

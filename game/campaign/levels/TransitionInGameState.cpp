@@ -23,29 +23,29 @@ void TransitionInGameState::Dispose()
 
 void TransitionInGameState::OnEnter()
 {
-    auto& events = ServiceProvider::GetService<IEventAggregator>();
+    auto& events = Service<IEventAggregator>();
     events.Subscribe<OnDizOrDazuReachedFinishPointEventArgs>(this);
     events.Subscribe<OnDizOrDazuSuckedInEventArgs>(this);
     events.Subscribe<OnDizOrDazuLandedEventArgs>(this);
     events.Subscribe<OnApplicationPauseEventArgs>(this);
-    auto& midLevel = ServiceProvider::GetService<IMidLevelUIScreenService>();
+    auto& midLevel = Service<IMidLevelUIScreenService>();
     midLevel.Init();
     ScreensActivityTracker::Instance()->MoveForward(
         {.targetScreen = midLevel.GetController(), .playPrevFeedbacksOut = true});
     DockObstacle::EnableAll(false);
     events.Invoke(this, OnSubMapTransitionStarted());
-    ServiceProvider::GetService<IMapsManagerService>().SetActiveNextSubMap();
+    Service<IMapsManagerService>().SetActiveNextSubMap();
 }
 
 void TransitionInGameState::OnExit()
 {
-    auto& events = ServiceProvider::GetService<IEventAggregator>();
+    auto& events = Service<IEventAggregator>();
     events.Unsubscribe<OnDizOrDazuReachedFinishPointEventArgs>(this);
     events.Unsubscribe<OnDizOrDazuSuckedInEventArgs>(this);
     events.Unsubscribe<OnDizOrDazuLandedEventArgs>(this);
     events.Unsubscribe<OnApplicationPauseEventArgs>(this);
     routinesHandler->StopAllRoutines();
-    ServiceProvider::GetService<IMapsManagerService>().DisablePreviousSubMap();
+    Service<IMapsManagerService>().DisablePreviousSubMap();
     reachedFinishPoint = suckedIn = landed = {};
     DockObstacle::EnableAll(false);
     events.Invoke(this, OnSubMapTransitionExit());
@@ -61,14 +61,13 @@ bool TransitionInGameState::Both::Complete(bool isDiz)
 void TransitionInGameState::Handler(const void*, const OnDizOrDazuReachedFinishPointEventArgs& e)
 {
     if (reachedFinishPoint.Complete(e.IsDiz))
-        ServiceProvider::GetService<IEventAggregator>().Invoke(this,
-                                                               OnDizAndDazuStartedMovingToCannonEventArgs());
+        Service<IEventAggregator>().Invoke(this, OnDizAndDazuStartedMovingToCannonEventArgs());
 }
 
 void TransitionInGameState::Handler(const void*, const OnDizOrDazuSuckedInEventArgs& e)
 {
     if (suckedIn.Complete(e.IsDiz))
-        ServiceProvider::GetService<IEventAggregator>().Invoke(this, OnDizAndDazuStartedFlyingEventArgs());
+        Service<IEventAggregator>().Invoke(this, OnDizAndDazuStartedFlyingEventArgs());
 }
 
 void TransitionInGameState::Handler(const void*, const OnDizOrDazuLandedEventArgs& e)
@@ -80,9 +79,8 @@ void TransitionInGameState::Handler(const void*, const OnDizOrDazuLandedEventArg
 Engine::Routine TransitionInGameState::HandOver()
 {
     co_await Engine::NextFrame();
-    stateMachine.ChangeState(ServiceProvider::GetService<IMapsManagerService>().IsBossMap()
-                                 ? InGameState::IN_GAME_BOSS
-                                 : InGameState::IN_GAME_NORMAL);
+    stateMachine.ChangeState(Service<IMapsManagerService>().IsBossMap() ? InGameState::IN_GAME_BOSS
+                                                                        : InGameState::IN_GAME_NORMAL);
 }
 
 void TransitionInGameState::Handler(const void*, const OnApplicationPauseEventArgs& e)

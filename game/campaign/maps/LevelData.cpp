@@ -40,7 +40,7 @@ void LevelData::Describe(Engine::Fields& f)
 
 void LevelData::OnCompleted() const
 {
-    ServiceProvider::GetService<IStatsService>().Report(mapInfo->CompletedStatKey, 1);
+    Service<IStatsService>().Report(mapInfo->CompletedStatKey, 1);
 }
 
 std::vector<std::shared_ptr<Reward>> LevelData::GetPreMatchRewards(Difficulty difficulty) const

@@ -21,7 +21,7 @@ void MapRoot::Describe(Fields& f)
 
 void MapRoot::OnStart()
 {
-    ServiceProvider::GetService<ITracker<MapRoot>>().Register(this);
+    Service<ITracker<MapRoot>>().Register(this);
 }
 
 SubMapInfo* MapRoot::SubMapInfo()

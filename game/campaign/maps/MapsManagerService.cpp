@@ -43,11 +43,11 @@ void MapsManagerService::Describe(Fields& f)
 void MapsManagerService::OnStart()
 {
     entryScene = activeScene = Object().GetScene();
-    auto& events = ServiceProvider::GetService<IEventAggregator>();
+    auto& events = Service<IEventAggregator>();
     events.Subscribe<OnMapStartEventArgs>(this);
     events.Subscribe<OnDazuDeathEventArgs>(this);
     events.Subscribe<OnBossDeathEventArgs>(this);
-    ServiceProvider::GetService<ISaveService>().Register(*this);
+    Service<ISaveService>().Register(*this);
 }
 
 bool MapsManagerService::IsHub() const
@@ -145,7 +145,7 @@ Routine MapsManagerService::CollectRoots()
 
 const std::vector<MapRoot*>& MapsManagerService::GetMapRootsOrdered() const
 {
-    mapRoots = ServiceProvider::GetService<ITracker<MapRoot>>().GetAll();
+    mapRoots = Service<ITracker<MapRoot>>().GetAll();
     std::stable_sort(mapRoots.begin(), mapRoots.end(),
                      [](const MapRoot* a, const MapRoot* b) { return a->Index() < b->Index(); });
     return mapRoots;

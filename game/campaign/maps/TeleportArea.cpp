@@ -30,14 +30,14 @@ public:
 
     void OnEnabled() override
     {
-        auto& events = ServiceProvider::GetService<IEventAggregator>();
+        auto& events = Service<IEventAggregator>();
         events.Subscribe<OnMapStarPlayEventArgs>(this);
         events.Subscribe<OnSubMapExit>(this);
     }
 
     void OnDisabled() override
     {
-        auto& events = ServiceProvider::GetService<IEventAggregator>();
+        auto& events = Service<IEventAggregator>();
         events.Unsubscribe<OnMapStarPlayEventArgs>(this);
         events.Unsubscribe<OnSubMapExit>(this);
     }

@@ -18,7 +18,7 @@ void Bench::Describe(Engine::Fields& f)
 
 void Bench::OnEnabled()
 {
-    ServiceProvider::GetService<ITracker<Bench>>().Register(this);
+    Service<ITracker<Bench>>().Register(this);
 }
 
 void Bench::OnDisabled()

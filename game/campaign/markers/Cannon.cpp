@@ -38,7 +38,7 @@ void Cannon::Describe(Fields& f)
 void Cannon::OnEnabled()
 {
     TrackedWhileEnabled::OnEnabled();
-    auto& events = ServiceProvider::GetService<IEventAggregator>();
+    auto& events = Service<IEventAggregator>();
     events.Subscribe<OnDizAndDazuStartedMovingToCannonEventArgs>(this);
     events.Subscribe<OnDizAndDazuStartedFlyingEventArgs>(this);
     events.Subscribe<OnMapStarPlayEventArgs>(this);
@@ -49,7 +49,7 @@ void Cannon::OnStart()
     initialBarrelRotation = barrelTransform->LocalRotation();
     initialLatchRotation = latchTransform->LocalRotation();
     if (audioSource)
-        audioSource->output = ServiceProvider::GetService<IAudioService>().SfxMixerGroup();
+        audioSource->output = Service<IAudioService>().SfxMixerGroup();
 }
 
 void Cannon::OnDisabled()

@@ -15,7 +15,7 @@ void DockObstacle::Describe(Engine::Fields& f)
 
 void DockObstacle::EnableAll(bool enable)
 {
-    for (DockObstacle* obstacle : std::vector(ServiceProvider::GetService<ITracker<DockObstacle>>().GetAll()))
+    for (DockObstacle* obstacle : std::vector(Service<ITracker<DockObstacle>>().GetAll()))
         obstacle->Enable(enable);
 }
 

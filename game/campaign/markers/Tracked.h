@@ -18,10 +18,7 @@ public:
 template <class Self, class Base = Marker> class TrackedWhileEnabled : public Base
 {
 public:
-    void OnEnabled() override
-    {
-        ServiceProvider::GetService<ITracker<Self>>().Register(static_cast<Self*>(this));
-    }
+    void OnEnabled() override { Service<ITracker<Self>>().Register(static_cast<Self*>(this)); }
     void OnDisabled() override
     {
         if (auto* tracker = ServiceProvider::FindService<ITracker<Self>>())
@@ -33,10 +30,7 @@ public:
 template <class Self, class Base = Marker> class TrackedWhileAlive : public Base
 {
 public:
-    void OnStart() override
-    {
-        ServiceProvider::GetService<ITracker<Self>>().Register(static_cast<Self*>(this));
-    }
+    void OnStart() override { Service<ITracker<Self>>().Register(static_cast<Self*>(this)); }
 };
 
 } // namespace Tovak

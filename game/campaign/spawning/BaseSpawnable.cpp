@@ -27,8 +27,7 @@ void BaseSpawnable::OnEnabled()
         pool = std::make_shared<Pool<ISpawnable>>(
             [this]() -> ISpawnable& {
                 ISpawnable& made = Create();
-                ServiceProvider::GetService<IMasterManagerService>().SetSpawnParentTransformAsParent(
-                    made.Transform());
+                Service<IMasterManagerService>().SetSpawnParentTransformAsParent(made.Transform());
                 return made;
             },
             [](ISpawnable&) {});

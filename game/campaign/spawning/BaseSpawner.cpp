@@ -29,9 +29,8 @@ void BaseSpawner::Describe(Fields& f)
 void BaseSpawner::OnEnabled()
 {
     TrackedWhileEnabled::OnEnabled();
-    ServiceProvider::GetService<IInGameManager>().OnEnemyKillCountUpdated().Add(
-        this, &BaseSpawner::OnEnemyKillCountUpdated);
-    auto& events = ServiceProvider::GetService<IEventAggregator>();
+    Service<IInGameManager>().OnEnemyKillCountUpdated().Add(this, &BaseSpawner::OnEnemyKillCountUpdated);
+    auto& events = Service<IEventAggregator>();
     events.Subscribe<OnMapStartEventArgs>(this);
     events.Subscribe<OnSubMapStart>(this);
     events.Subscribe<OnMapStarPlayEventArgs>(this);
@@ -71,7 +70,7 @@ void BaseSpawner::Init(const SpawnerConfig& config, const std::vector<WeaponSubT
     for (const auto& spawnable : spawnables)
         spawnable->WarmUp();
 
-    const auto& maps = ServiceProvider::GetService<IMapsManagerService>();
+    const auto& maps = Service<IMapsManagerService>();
     useMaxSpawnCount = config.targetSpawerID == SpawnerConfig::Enemies && !maps.IsBossMap();
     spawnCount = 0;
     if (useMaxSpawnCount)

@@ -8,7 +8,7 @@ const Engine::RegisterComponent<BossSpawnPoint> registration("BossSpawnPoint");
 
 void BossSpawnPoint::OnCreated()
 {
-    ServiceProvider::GetService<ITracker<BossSpawnPoint>>().Register(this);
+    Service<ITracker<BossSpawnPoint>>().Register(this);
 }
 
 } // namespace Tovak

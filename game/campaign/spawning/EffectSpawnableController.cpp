@@ -30,8 +30,8 @@ protected:
     void OnPickUp() override
     {
         SpawnableController::OnPickUp();
-        ServiceProvider::GetService<IEventAggregator>().Invoke(this, OnPowerupPickedEventArgs());
-        ServiceProvider::GetService<IStatsService>().Report(StatKey::POWER_UP_PICK, 1);
+        Service<IEventAggregator>().Invoke(this, OnPowerupPickedEventArgs());
+        Service<IStatsService>().Report(StatKey::POWER_UP_PICK, 1);
         for (const SceneObject* target : targetAssigner->GetTargets())
             if (auto* effects = target->Find<IEffectsManager>())
                 effects->AddEffect(effect, 0, 0);

@@ -42,7 +42,7 @@ ISpawnable& SimpleAddressablesSpawnable::Create()
     if (useCustomSpawnParent && spawnParent)
         object.SetParent(spawnParent.Get());
     else
-        ServiceProvider::GetService<IMasterManagerService>().SetSpawnParentTransformAsParent(object);
+        Service<IMasterManagerService>().SetSpawnParentTransformAsParent(object);
     return *spawnable;
 }
 

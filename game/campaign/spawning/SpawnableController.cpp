@@ -32,7 +32,7 @@ void SpawnableController::Describe(Fields& f)
 
 void SpawnableController::OnCreated()
 {
-    auto& events = ServiceProvider::GetService<IEventAggregator>();
+    auto& events = Service<IEventAggregator>();
     events.Subscribe<OnSubMapExit>(this);
     events.Subscribe<OnCombatTutorialAboutToFinishedEventArgs>(this);
 }
@@ -62,10 +62,10 @@ void SpawnableController::OnTriggerEnter(Collider&)
 
 void SpawnableController::OnPickUp()
 {
-    SceneObject* hero = ServiceProvider::GetService<IMasterManagerService>().Dazu();
+    SceneObject* hero = Service<IMasterManagerService>().Dazu();
     if (auto* receiver = hero ? hero->Find<DazuController>() : nullptr)
         receiver->OnPickUp(GetTransform().Position(), floatingTextLocalized.Get(), onPickUpClip);
-    ServiceProvider::GetService<IEventAggregator>().Invoke(this, OnSpawnablePickedEventArgs());
+    Service<IEventAggregator>().Invoke(this, OnSpawnablePickedEventArgs());
     if (auto* screen = ServiceProvider::FindService<IInGameUIService>())
         screen->DisplayBottomPopup(floatingTextLocalized.Get());
 }

@@ -19,13 +19,13 @@ const Engine::RegisterAsset<EnemiesTargetAssigner> enemies("EnemiesTargetAssigne
 
 void AddHero(Targets& targets)
 {
-    if (Engine::SceneObject* dazu = ServiceProvider::GetService<IMasterManagerService>().Dazu())
+    if (Engine::SceneObject* dazu = Service<IMasterManagerService>().Dazu())
         targets.push_back(dazu);
 }
 
 void AddDog(Targets& targets)
 {
-    if (const DizAttackable* diz = ServiceProvider::GetService<ITracker<DizAttackable>>().GetRandom())
+    if (const DizAttackable* diz = Service<ITracker<DizAttackable>>().GetRandom())
         targets.push_back(&diz->Object());
 }
 
@@ -56,7 +56,7 @@ Targets DizAndDazuTargetAssigner::GetTargets() const
 Targets EnemiesTargetAssigner::GetTargets() const
 {
     Targets targets;
-    for (const IAttackable* enemy : ServiceProvider::GetService<ITracker<IAttackable>>().GetAll())
+    for (const IAttackable* enemy : Service<ITracker<IAttackable>>().GetAll())
         targets.push_back(&enemy->transform());
     return targets;
 }

@@ -16,12 +16,12 @@ void CombatTutorialHints::Show(int text)
     const Engine::LocalizedText withKeys(words.Key() + " by keys");
     if (Engine::World::Get().System<Engine::Input>().IsMouse() && withKeys.Fault().empty())
         words = withKeys;
-    ServiceProvider::GetService<ICombatTutorialUIService>().ShowTopRightText(true, words.Get(), true);
+    Service<ICombatTutorialUIService>().ShowTopRightText(true, words.Get(), true);
 }
 
 void CombatTutorialHints::Hide() const
 {
-    ServiceProvider::GetService<ICombatTutorialUIService>().ShowTopRightText(false, "", false);
+    Service<ICombatTutorialUIService>().ShowTopRightText(false, "", false);
 }
 
 float CombatTutorialHints::Duration() const

@@ -32,7 +32,7 @@ bool InventorySlotTutorialStep::StartStep(bool, bool)
 {
     if (isActive)
         return true;
-    auto& screen = ServiceProvider::GetService<IInventoryUIService>();
+    auto& screen = Service<IInventoryUIService>();
     const Ref<WeaponSlotUI> slot = screen.GetSlotWithItem(targetItem->guid);
     if (!slot) {
         Log::Error("the inventory does not show " + targetItem->Name());

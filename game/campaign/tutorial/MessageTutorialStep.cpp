@@ -27,13 +27,13 @@ bool MessageTutorialStep::StartStep(bool isFirst, bool last)
     if (hasPlayed && PlayOnlyOnce)
         return false;
     if (StepInfoIndex != -1)
-        if (const auto* info = ServiceProvider::GetService<ITutorialService>().TryGetStepInfo(StepInfoIndex))
+        if (const auto* info = Service<ITutorialService>().TryGetStepInfo(StepInfoIndex))
             HighLightObject = info->HighLightObject;
     isActive = hasPlayed = true;
     isLast = last;
     if (Pause)
         pause.Hold();
-    ServiceProvider::GetService<ITutorialUIService>().ShowMessageStep(*this, isFirst);
+    Service<ITutorialUIService>().ShowMessageStep(*this, isFirst);
     return true;
 }
 
@@ -47,7 +47,7 @@ void MessageTutorialStep::DisableStep()
         self->pause.Release();
         self->OnStepFinished();
     };
-    ServiceProvider::GetService<ITutorialUIService>().Disale(finish, isLast);
+    Service<ITutorialUIService>().Disale(finish, isLast);
     OnCloseAction();
     HighLightObject = nullptr;
 }

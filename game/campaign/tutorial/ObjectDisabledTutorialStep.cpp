@@ -30,8 +30,7 @@ bool ObjectDisabledTutorialStep::StartStep(bool, bool)
     if (isActive)
         return true;
     if (StepInfoIndex != -1)
-        if (const auto* info =
-                ServiceProvider::GetService<ITutorialService>().TryGetStepInfo(StepInfoIndex)) {
+        if (const auto* info = Service<ITutorialService>().TryGetStepInfo(StepInfoIndex)) {
             HighLightObject = info->HighLightObject;
             FingerPosition = info->FingerTransform;
             TargetButton = info->TargetButton;
@@ -50,7 +49,7 @@ Routine ObjectDisabledTutorialStep::ShowWhenReady()
 {
     while (TargetButton && !TargetButton->Object().IsActive())
         co_await NextFrame();
-    auto& screen = ServiceProvider::GetService<ITutorialUIService>();
+    auto& screen = Service<ITutorialUIService>();
     screen.ShowBlackBackground();
     // A screen that still opens moves and grows: what is lifted then would stay too small. Some buttons never
     // rest.
@@ -72,7 +71,7 @@ void ObjectDisabledTutorialStep::DisableStep()
     if (!std::exchange(isActive, false))
         return;
     waitRoutine.Stop();
-    ServiceProvider::GetService<ITutorialUIService>().DisableInstant();
+    Service<ITutorialUIService>().DisableInstant();
     if (TargetButton)
         TargetButton->Clicked.Remove(this, &ObjectDisabledTutorialStep::DisableStep);
     OnStepFinished();

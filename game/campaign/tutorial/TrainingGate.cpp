@@ -16,8 +16,7 @@ public:
     void Describe(Engine::Fields& f) override { f("opening", opening); }
     void OnStart() override
     {
-        ServiceProvider::GetService<IEventAggregator>().Subscribe<OnCombatTutorialAboutToFinishedEventArgs>(
-            this);
+        Service<IEventAggregator>().Subscribe<OnCombatTutorialAboutToFinishedEventArgs>(this);
     }
     void Handler(const void*, const OnCombatTutorialAboutToFinishedEventArgs&) override { opening->Play(); }
 

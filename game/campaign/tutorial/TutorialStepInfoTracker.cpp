@@ -13,7 +13,7 @@ const Engine::RegisterComponent<TutorialStepInfoTracker> registration("TutorialS
 void TutorialStepInfoTracker::OnCreated()
 {
     Objects = Object().FindAllInChildren<TutorialStepInfo>();
-    ServiceProvider::GetService<ITutorialService>().RegisterStepInfoTracker(*this);
+    Service<ITutorialService>().RegisterStepInfoTracker(*this);
 }
 
 void TutorialStepInfoTracker::OnDestroyed()

@@ -51,7 +51,7 @@ void EnemyAttackController::OnStart()
     onAttackHitCached = [this] {
         OnAttackHit(attackablesBuffer, 1, *inventory->EquipedWeaponRecord()->Weapon);
     };
-    const auto& combat = ServiceProvider::GetService<ICombatService>();
+    const auto& combat = Service<ICombatService>();
     collisionLayerMask = combat.GetBulletCollisionsMask(true);
     damageLayerMask = combat.GetEnemyDamageLayerMask();
 }

@@ -64,10 +64,10 @@ void PlayerAttackController::OnStart()
     bonusManager = Find<IBonusManager>();
     timerManager = Find<ITimersManager>();
     animEventPlayer = Find<IAnimEventPlayer>();
-    enemyLayerMask = ServiceProvider::GetService<ICombatService>().GetPlayerAttackTargetsLayerMask();
+    enemyLayerMask = Service<ICombatService>().GetPlayerAttackTargetsLayerMask();
     characterController = Find<CharacterMover>();
     characterController->Touched.Add(this, &PlayerAttackController::OnDashContact);
-    auto& master = ServiceProvider::GetService<IMasterManagerService>();
+    auto& master = Service<IMasterManagerService>();
     onHitParticlesPool.emplace(
         [this, &master]() -> ParticleSystemHandler& {
             SceneObject& made = hitParticlesTemplate->Instantiate();

@@ -20,7 +20,7 @@ namespace Tovak {
 
 Routine PlayerAttackController::Dash(Vec3 direction)
 {
-    ServiceProvider::GetService<IStatsService>().Report(StatKey::ROLL_MOVEMENT, 1);
+    Service<IStatsService>().Report(StatKey::ROLL_MOVEMENT, 1);
     alreadyHitAttackables.clear();
     interuptDash = false;
     SetRunLayers(0, 0);

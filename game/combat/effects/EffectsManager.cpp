@@ -60,7 +60,7 @@ SceneObject& EffectsManager::SkillParticlesTransform() const
 
 void EffectsManager::AddEffect(const EffectData& effectData)
 {
-    const auto& known = ServiceProvider::GetService<ICombatService>().GetAllEffects();
+    const auto& known = Service<ICombatService>().GetAllEffects();
     const auto found = known.find(effectData.GUID);
     if (found == known.end())
         Log::Error("Effects manager doesn't contain effect with guid " + std::to_string(effectData.GUID));

@@ -19,10 +19,7 @@ class JoyOverBoss : public Component, public ISubscriber<OnBossKillingBlowLanded
 public:
     void Describe(Fields& f) override { f("feedbacks", feedbacks)("delay", delay)("trigger", trigger); }
 
-    void OnEnabled() override
-    {
-        ServiceProvider::GetService<IEventAggregator>().Subscribe<OnBossKillingBlowLandedArgs>(this);
-    }
+    void OnEnabled() override { Service<IEventAggregator>().Subscribe<OnBossKillingBlowLandedArgs>(this); }
 
     void OnDisabled() override
     {

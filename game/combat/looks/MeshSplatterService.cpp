@@ -9,7 +9,7 @@ namespace Tovak {
 MeshSplatterService::MeshSplatterService(std::unique_ptr<Tovak::SplatterManager> splatterManager)
     : splatterManager(std::move(splatterManager))
 {
-    auto& events = ServiceProvider::GetService<IEventAggregator>();
+    auto& events = Service<IEventAggregator>();
     events.Subscribe<OnSubMapExit>(this);
     events.Subscribe<OnMapStartEventArgs>(this);
 }

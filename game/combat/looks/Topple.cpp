@@ -20,10 +20,7 @@ class Topple : public Component, public ISubscriber<OnStartLoadSequenceEventArgs
 public:
     void Describe(Fields& f) override { f("fall", fall)("rise", rise); }
 
-    void OnEnabled() override
-    {
-        ServiceProvider::GetService<IEventAggregator>().Subscribe<OnStartLoadSequenceEventArgs>(this);
-    }
+    void OnEnabled() override { Service<IEventAggregator>().Subscribe<OnStartLoadSequenceEventArgs>(this); }
 
     void OnDisabled() override
     {

@@ -43,12 +43,12 @@ void BulletController::Setup(WeaponSubType weaponSubType, float normalRange, Eng
     owner = shooter;
     range = normalRange;
     layerMask = collideLayerMask;
-    ServiceProvider::GetService<IItemsService>().RangedWeaponsExtendedDamageDB().GetMultipliers(
+    Service<IItemsService>().RangedWeaponsExtendedDamageDB().GetMultipliers(
         weaponSubType, extendedRangeMultiplier, extendedDamageMultiplier);
     if (!audioSource)
         audioSource = Find<Engine::AudioSource>();
     if (audioSource)
-        audioSource->output = ServiceProvider::GetService<IAudioService>().SfxMixerGroup();
+        audioSource->output = Service<IAudioService>().SfxMixerGroup();
     if (audioSource && audioSource->Clip())
         hitEffectsDuration = static_cast<float>(audioSource->Clip()->Seconds());
     else if (hitParticles)

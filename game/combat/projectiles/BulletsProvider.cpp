@@ -51,8 +51,8 @@ void BulletsProvider::Init(std::shared_ptr<Engine::Template> prefab, WeaponSubTy
     GetWeaponBarrelPosition = std::move(barrelPosition);
     subType = weaponSubType;
     range = weaponRange;
-    collideLayerMask = ServiceProvider::GetService<ICombatService>().GetBulletCollisionsMask(
-        shooter.Find<IEnemyShooter>() != nullptr);
+    collideLayerMask =
+        Service<ICombatService>().GetBulletCollisionsMask(shooter.Find<IEnemyShooter>() != nullptr);
     bulletsPool = std::make_unique<Pool<IBulletController>>(
         [this]() -> IBulletController& { return MakeBullet(); },
         [this](IBulletController& bullet) {

@@ -39,7 +39,7 @@ void GrenadeController::OnCreated()
     audioSource = Find<Engine::AudioSource>();
     for (const auto& source : {audioSource, explosionSound})
         if (source)
-            source->output = ServiceProvider::GetService<IAudioService>().SfxMixerGroup();
+            source->output = Service<IAudioService>().SfxMixerGroup();
 }
 
 void GrenadeController::Init(std::function<void(ISpawnable&)> Release)

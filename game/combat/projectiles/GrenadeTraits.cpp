@@ -46,7 +46,7 @@ Engine::SceneObject* GrenadeTraits::MakeIndicator() const
     if (!showIndicator)
         return nullptr;
     Engine::SceneObject& made = explosionIndicatorPrefab->Instantiate();
-    ServiceProvider::GetService<IMasterManagerService>().SetSpawnParentTransformAsParent(made);
+    Service<IMasterManagerService>().SetSpawnParentTransformAsParent(made);
     made.SetActive(false);
     made.SetLocalScale({explosionIndicatorRadius, 1, explosionIndicatorRadius});
     return &made;

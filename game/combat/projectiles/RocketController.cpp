@@ -41,7 +41,7 @@ void RocketController::OnCollision(Engine::Collider*)
 
 Engine::Routine RocketController::OnHitRoutine()
 {
-    ServiceProvider::GetService<ICameraService>().PlayImpulse(GetTransform(), cameraImpulseIntensity);
+    Service<ICameraService>().PlayImpulse(GetTransform(), cameraImpulseIntensity);
     return BulletController::OnHitRoutine();
 }
 

@@ -25,7 +25,7 @@ const RegisterComponent<EnvironmentAttackable> registration("EnvironmentAttackab
 
 bool IsCampaign()
 {
-    return ServiceProvider::GetService<IMasterManagerService>().CurrentGameMode() == GameMode::SINGLEPLAYER;
+    return Service<IMasterManagerService>().CurrentGameMode() == GameMode::SINGLEPLAYER;
 }
 
 } // namespace
@@ -56,7 +56,7 @@ int EnvironmentAttackable::HitCost(WeaponSubType weaponSubtype) const
     for (const WeaponTypeDamagePair& pair : DamagePerWeaponTypePairs)
         if (pair.WeaponSubtype == weaponSubtype)
             return pair.Damage;
-    return ServiceProvider::GetService<ICombatService>().GetDamageFromWeaponType(weaponSubtype);
+    return Service<ICombatService>().GetDamageFromWeaponType(weaponSubtype);
 }
 
 // Neither teams nor its end matter: a broken prop has no collider left to hit.
@@ -86,7 +86,7 @@ void EnvironmentAttackable::Kill(Vec3 direction)
 void EnvironmentAttackable::Break(Vec3 direction)
 {
     if (IsCampaign())
-        ServiceProvider::GetService<IInGameManager>().OnEnvironmentKill(*this);
+        Service<IInGameManager>().OnEnvironmentKill(*this);
     if (auto* collider = Find<Collider>())
         collider->SetEnabled(false);
     if (auto* obstacle = Find<NavObstacle>())

@@ -27,7 +27,7 @@ const RegisterComponent<DazuAttackable> registration("DazuAttackable");
 
 template <class... Args> void Publish(const void* sender, const Args&... args)
 {
-    (ServiceProvider::GetService<IEventAggregator>().Invoke(sender, args), ...);
+    (Service<IEventAggregator>().Invoke(sender, args), ...);
 }
 
 void Play(const Ref<FeedbackSequence>& feedbacks, float intensity = 1)
@@ -53,7 +53,7 @@ void DazuAttackable::OnCreated()
 
 void DazuAttackable::OnEnabled()
 {
-    auto& events = ServiceProvider::GetService<IEventAggregator>();
+    auto& events = Service<IEventAggregator>();
     events.Subscribe<OnSubMapWinConditionReached>(this);
     events.Subscribe<OnMapStarPlayEventArgs>(this);
     events.Subscribe<OnSubMapStart>(this);
@@ -64,7 +64,7 @@ void DazuAttackable::OnEnabled()
     events.Subscribe<OnCombatTutorialMapStartEventArgs>(this);
     events.Subscribe<OnMapStartEventArgs>(this);
     events.Subscribe<OnCombatTutorialAboutToFinishedEventArgs>(this);
-    ServiceProvider::GetService<ITracker<DazuAttackable>>().Register(this);
+    Service<ITracker<DazuAttackable>>().Register(this);
     bonusManager->OnBonusUpdated().Add(this, &DazuAttackable::OnBonusUpdated);
 }
 
@@ -79,7 +79,7 @@ void DazuAttackable::OnStart()
 
 void DazuAttackable::OnDisabled()
 {
-    auto& events = ServiceProvider::GetService<IEventAggregator>();
+    auto& events = Service<IEventAggregator>();
     events.Unsubscribe<OnSubMapWinConditionReached>(this);
     events.Unsubscribe<OnMapStarPlayEventArgs>(this);
     events.Unsubscribe<OnSubMapStart>(this);
@@ -90,7 +90,7 @@ void DazuAttackable::OnDisabled()
     events.Unsubscribe<OnCombatTutorialMapStartEventArgs>(this);
     events.Unsubscribe<OnMapStartEventArgs>(this);
     events.Unsubscribe<OnCombatTutorialAboutToFinishedEventArgs>(this);
-    ServiceProvider::GetService<ITracker<DazuAttackable>>().Unregister(this);
+    Service<ITracker<DazuAttackable>>().Unregister(this);
     bonusManager->OnBonusUpdated().Remove(this, &DazuAttackable::OnBonusUpdated);
 }
 
@@ -175,7 +175,7 @@ void DazuAttackable::TakeDamage(int damage, Vec3 direction, WeaponSubType, uint8
     isDead = true;
     deathHitDirection = direction;
     Play(onDeathFeedbacks);
-    if (revivalCount <= 0 && ServiceProvider::GetService<ITutorialService>().FirstLevelTutorialPassed())
+    if (revivalCount <= 0 && Service<ITutorialService>().FirstLevelTutorialPassed())
         Kill();
     else
         Publish(this, OnWaitingForRevivalEventArgs());

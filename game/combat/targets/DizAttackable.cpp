@@ -43,8 +43,8 @@ void DizAttackable::OnEnabled()
 
 void DizAttackable::OnStart()
 {
-    ServiceProvider::GetService<ITracker<DizAttackable>>().Register(this);
-    auto& events = ServiceProvider::GetService<IEventAggregator>();
+    Service<ITracker<DizAttackable>>().Register(this);
+    auto& events = Service<IEventAggregator>();
     events.Subscribe<OnSubMapWinConditionReached>(this);
     events.Subscribe<OnMapStarPlayEventArgs>(this);
     events.Subscribe<OnSubMapStart>(this);
@@ -60,7 +60,7 @@ void DizAttackable::OnDisabled()
 
 void DizAttackable::Handler(const void*, const OnLoadAboutToFinishEventArgs&)
 {
-    if (!ServiceProvider::GetService<IMapsManagerService>().IsHub())
+    if (!Service<IMapsManagerService>().IsHub())
         revivalCount = revivalThreshold;
 }
 
@@ -100,10 +100,10 @@ void DizAttackable::TakeDamage(int damage, Vec3 direction, WeaponSubType, uint8_
     }
     isDead = true;
     deathDirection = direction;
-    if (revivalCount <= 0 && ServiceProvider::GetService<ITutorialService>().FirstLevelTutorialPassed())
+    if (revivalCount <= 0 && Service<ITutorialService>().FirstLevelTutorialPassed())
         onDeath(deathDirection);
     else
-        ServiceProvider::GetService<IEventAggregator>().Invoke(this, OnWaitingForRevivalEventArgs());
+        Service<IEventAggregator>().Invoke(this, OnWaitingForRevivalEventArgs());
 }
 
 void DizAttackable::EnableShield(bool enable)

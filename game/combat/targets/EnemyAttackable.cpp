@@ -75,7 +75,7 @@ void EnemyAttackable::TakeDamage(int damage, Vec3 direction, WeaponSubType weapo
 {
     if (team == Team() || isDead || !Object().IsActive())
         return;
-    ServiceProvider::GetService<IStatsService>().Report(StatKey::DAMAGE, static_cast<uint32_t>(damage));
+    Service<IStatsService>().Report(StatKey::DAMAGE, static_cast<uint32_t>(damage));
     SetHitPoints(currentHitPoints - damage);
     if (currentHitPoints <= 0)
         Die(damage, direction, weaponSubtype);
@@ -92,11 +92,11 @@ void EnemyAttackable::Die(int damage, Vec3 direction, WeaponSubType weaponSubtyp
     Play(OnDeathFeedbacks, GetWorldPosition(), static_cast<float>(damage));
     onDeath(direction);
     StartRoutine(deathTexts.ShowKill(Object(), weaponSubtype));
-    auto& stats = ServiceProvider::GetService<IStatsService>();
+    auto& stats = Service<IStatsService>();
     stats.Report(mainDeathStat, 1);
     stats.Report(enemyTypeDeathStat, 1);
     stats.ReportWeaponTypeEnemyKill(weaponSubtype, 1);
-    ServiceProvider::GetService<IEventAggregator>().Invoke(this, OnEnemyDeathEventArgs());
+    Service<IEventAggregator>().Invoke(this, OnEnemyDeathEventArgs());
 }
 
 void EnemyAttackable::Kill(Vec3 direction)
@@ -108,10 +108,10 @@ void EnemyAttackable::Kill(Vec3 direction)
     Play(OnDeathFeedbacks, GetWorldPosition());
     onDeath(direction);
     SetTracked(false);
-    auto& stats = ServiceProvider::GetService<IStatsService>();
+    auto& stats = Service<IStatsService>();
     stats.Report(mainDeathStat, 1);
     stats.Report(enemyTypeDeathStat, 1);
-    ServiceProvider::GetService<IEventAggregator>().Invoke(this, OnEnemyDeathEventArgs());
+    Service<IEventAggregator>().Invoke(this, OnEnemyDeathEventArgs());
 }
 
 void EnemyAttackable::TakeEffects(const std::vector<std::shared_ptr<Effect>>& effects)
@@ -135,7 +135,7 @@ int EnemyAttackable::MaxWithBonus(float bonus) const
 
 void EnemyAttackable::OnBonusUpdated(const BonusContainer& total)
 {
-    if (!ServiceProvider::GetService<ITutorialService>().CombatTutorialPassed())
+    if (!Service<ITutorialService>().CombatTutorialPassed())
         return;
     const int maximum = MaxWithBonus(total.hpBonusPerc);
     const int hitPoints = static_cast<int>(std::ceil(ShareOf(maximum)));

@@ -38,7 +38,7 @@ ISkillSpawnable& SkillSpawnableContainer::Make() const
         made.Destroy();
         throw std::logic_error(skillData->Template->Name() + " has no component that a skill can place");
     }
-    ServiceProvider::GetService<IMasterManagerService>().SetSpawnParentTransformAsParent(made);
+    Service<IMasterManagerService>().SetSpawnParentTransformAsParent(made);
     spawnable->Setup(skillData, *owner, level, team);
     return *spawnable;
 }

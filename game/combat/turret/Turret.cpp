@@ -32,9 +32,9 @@ const Engine::RegisterComponent<Turret> registration("Turret");
 
 void Turret::OnEnabled()
 {
-    auto& events = ServiceProvider::GetService<IEventAggregator>();
+    auto& events = Service<IEventAggregator>();
     events.Subscribe<OnSubMapWinConditionReached>(this);
-    ServiceProvider::GetService<ITracker<Turret>>().Register(this);
+    Service<ITracker<Turret>>().Register(this);
     events.Invoke(this, OnTurretSpawnedEventArgs{this});
 }
 

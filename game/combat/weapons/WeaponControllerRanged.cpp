@@ -97,7 +97,7 @@ void WeaponControllerRanged::InitEffects(int weaponIndex, bool isMatch)
 {
     auto* audioSource = Find<Engine::AudioSource>();
     if (audioSource)
-        audioSource->output = ServiceProvider::GetService<IAudioService>().SfxMixerGroup();
+        audioSource->output = Service<IAudioService>().SfxMixerGroup();
     IWeaponEffectsPlayer* player = nullptr;
     if (!hasAudio && !hasParticles && !audioSource && !muzzleParticles)
         weaponEffectsPlayer = std::make_unique<WeaponEffectsPlayerDummy>();

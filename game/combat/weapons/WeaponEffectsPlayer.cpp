@@ -43,7 +43,7 @@ void WeaponEffectsPlayer::PlayMuzzleFlash(size_t index, Engine::Vec3 direction)
         return;
     while (muzzleParticles.size() <= index) {
         Engine::SceneObject& made = muzzleParticlesPrefab->Instantiate(nullptr, PlayWhenAsked);
-        ServiceProvider::GetService<IMasterManagerService>().SetSpawnParentTransformAsParent(made);
+        Service<IMasterManagerService>().SetSpawnParentTransformAsParent(made);
         muzzleParticles.emplace_back(made);
     }
     if (!muzzleParticles[index])

@@ -31,7 +31,7 @@ void AudioService::OnStart()
     sfxVolume01 = Engine::Settings::GetFloat(SFX_VOLUME, defaulVolume01);
     musicVolume01 = Engine::Settings::GetFloat(MUSIC_VOLUME, defaulVolume01);
 
-    auto& settings = ServiceProvider::GetService<ISettingsUIService>();
+    auto& settings = Service<ISettingsUIService>();
     settings.SfxSlider().SetValue(sfxVolume01);
     settings.MusicSlider().SetValue(musicVolume01);
     settings.SfxSlider().Changed.Add(this, &AudioService::OnSfxVolumeChanged);

@@ -15,13 +15,13 @@ Notifier::~Notifier()
 void Notifier::Notify()
 {
     hasNotification_ = true;
-    ServiceProvider::GetService<INotificationService>().RegisterNotification(*this);
+    Service<INotificationService>().RegisterNotification(*this);
 }
 
 void Notifier::ConsumeNotification()
 {
     hasNotification_ = false;
-    ServiceProvider::GetService<INotificationService>().UnregisterNotification(*this);
+    Service<INotificationService>().UnregisterNotification(*this);
 }
 
 } // namespace Tovak

@@ -29,7 +29,7 @@ float SquaredLength(Engine::Vec3 v)
 
 void CameraTarget::OnStart()
 {
-    auto& events = ServiceProvider::GetService<IEventAggregator>();
+    auto& events = Service<IEventAggregator>();
     events.Subscribe<OnStartLoadSequenceEventArgs>(this);
     events.Subscribe<OnMapStartEventArgs>(this);
     events.Subscribe<OnCombatTutorialMapStartEventArgs>(this);
@@ -132,7 +132,7 @@ void CameraTarget::TeleportCameraAndTarget(Engine::Vec3 position)
 
 void CameraTarget::UpdateFromConfig()
 {
-    const auto map = ServiceProvider::GetService<IMapsManagerService>().ActiveMapInfo();
+    const auto map = Service<IMapsManagerService>().ActiveMapInfo();
     if (!map || !map->cameraConfig)
         return;
     const CameraConfig& config = *map->cameraConfig;
@@ -152,7 +152,7 @@ Engine::Routine CameraTarget::MoveToStart()
 {
     co_await Engine::NextFrame();
     UpdateFromConfig();
-    const CameraStartPoint* start = ServiceProvider::GetService<ITracker<CameraStartPoint>>().GetFirst();
+    const CameraStartPoint* start = Service<ITracker<CameraStartPoint>>().GetFirst();
     TeleportCameraAndTarget(start ? start->GetWorldPosition() : Engine::Vec3(0));
     co_await Engine::NextFrame();
 }

@@ -22,8 +22,8 @@ void AttackJoystickInput::OnEnabled()
 
 void AttackJoystickInput::OnStart()
 {
-    ServiceProvider::GetService<IInputService>().RegisterAttackJoystick(*this);
-    ServiceProvider::GetService<IEventAggregator>().Subscribe<OnSubMapExit>(this);
+    Service<IInputService>().RegisterAttackJoystick(*this);
+    Service<IEventAggregator>().Subscribe<OnSubMapExit>(this);
     restingPosition = joystick->Find<Engine::Rect>()->AnchoredPosition();
     joystick->SetTransparency(transparencyInactive);
 }

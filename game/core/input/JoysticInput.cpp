@@ -17,8 +17,8 @@ const Engine::RegisterComponent<JoysticInput> registration("JoysticInput");
 
 void JoysticInput::OnCreated()
 {
-    ServiceProvider::GetService<IInputService>().RegisterMovementJoystick(*this);
-    auto& events = ServiceProvider::GetService<IEventAggregator>();
+    Service<IInputService>().RegisterMovementJoystick(*this);
+    auto& events = Service<IEventAggregator>();
     events.Subscribe<OnSubMapExit>(this);
     events.Subscribe<OnMapStarPlayEventArgs>(this);
 }

@@ -21,7 +21,7 @@ constexpr float HeroRadius = 0.6f;
 
 void MouseAim::OnStart()
 {
-    ServiceProvider::GetService<IEventAggregator>().Subscribe<OnSubMapExit>(this);
+    Service<IEventAggregator>().Subscribe<OnSubMapExit>(this);
 }
 
 void MouseAim::OnUpdate()

@@ -12,7 +12,7 @@ const Engine::RegisterComponent<PlayerInputManager> registration("PlayerInputMan
 void PlayerInputManager::OnEnabled()
 {
     input = InputData::None;
-    auto& service = ServiceProvider::GetService<IInputService>();
+    auto& service = Service<IInputService>();
     service.OnAttackInput().Add(this, &PlayerInputManager::OnAttackInput);
     service.OnDashInput().Add(this, &PlayerInputManager::OnDashInput);
 }
@@ -21,7 +21,7 @@ void PlayerInputManager::OnUpdate()
 {
     if (!isActive)
         return;
-    const auto& service = ServiceProvider::GetService<IInputService>();
+    const auto& service = Service<IInputService>();
     input = latched;
     input.MoveVector = {service.GetHorizontalAxis(), service.GetVerticalAxis()};
     latched.IsAttack = latched.IsDash = false; // the directions stay

@@ -64,7 +64,7 @@ DateTime DateTimeUtils::GetExpirationTime(const DateTimeSimple& resettingTime, c
 
 DateTime DateTimeUtils::GetExpirationTime(const std::vector<DateTime>& resetTimes)
 {
-    const DateTime now = ServiceProvider::GetService<ITimeService>().GetCurrentTime();
+    const DateTime now = Service<ITimeService>().GetCurrentTime();
     DateTime candidate = now.Date() + hours(resetTimes.at(0).Hour());
     for (size_t step = 0; step < MaxSteps; ++step) {
         if (candidate > now)

@@ -8,7 +8,7 @@ namespace Tovak {
 // By the game's clock.
 inline DateTime Now()
 {
-    return ServiceProvider::GetService<ITimeService>().GetCurrentTime();
+    return Service<ITimeService>().GetCurrentTime();
 }
 
 } // namespace Tovak

@@ -20,7 +20,7 @@ void TimeService::OnCreated()
 
 void TimeService::OnStart()
 {
-    ServiceProvider::GetService<IEventAggregator>().Subscribe<OnApplicationPauseEventArgs>(this);
+    Service<IEventAggregator>().Subscribe<OnApplicationPauseEventArgs>(this);
 }
 
 Engine::Routine TimeService::UpdateFromTimeToTime()

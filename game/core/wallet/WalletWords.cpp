@@ -12,7 +12,7 @@ namespace {
 const Engine::DriverWord wallet("wallet [DOLLARS GEMS TOKENS]",
                                 "the three balances, after these amounts were added",
                                 [](const Engine::Driver::Arguments& arguments) {
-                                    auto& resources = ServiceProvider::GetService<IResourcesService>();
+                                    auto& resources = Service<IResourcesService>();
                                     if (!arguments.empty()) {
                                         resources.AddDollars(std::stoi(arguments.at(0)));
                                         resources.AddGems(std::stoi(arguments.at(1)));
@@ -23,16 +23,16 @@ const Engine::DriverWord wallet("wallet [DOLLARS GEMS TOKENS]",
                                            std::to_string(resources.Tokens());
                                 });
 
-const Engine::DriverWord
-    die("die [PAID]", "ends the game on the spot, as an empty battery does; or as soon as money moves",
-        [](const Engine::Driver::Arguments& arguments) {
-            const auto end = [](auto...) { std::raise(SIGKILL); };
-            static const Engine::Trackable waiting;
-            if (arguments.empty())
-                end();
-            ServiceProvider::GetService<IResourcesService>().OnResourceChanged().Add(&waiting, end);
-            return std::string("ok");
-        });
+const Engine::DriverWord die("die [PAID]",
+                             "ends the game on the spot, as an empty battery does; or as soon as money moves",
+                             [](const Engine::Driver::Arguments& arguments) {
+                                 const auto end = [](auto...) { std::raise(SIGKILL); };
+                                 static const Engine::Trackable waiting;
+                                 if (arguments.empty())
+                                     end();
+                                 Service<IResourcesService>().OnResourceChanged().Add(&waiting, end);
+                                 return std::string("ok");
+                             });
 
 } // namespace
 

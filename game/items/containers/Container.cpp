@@ -25,7 +25,7 @@ const Engine::RegisterAsset<Container> registration("Container");
 
 void CountOpening()
 {
-    ServiceProvider::GetService<IStatsService>().Report(StatKey::CONTAINER_OPENED, 1);
+    Service<IStatsService>().Report(StatKey::CONTAINER_OPENED, 1);
 }
 
 } // namespace
@@ -39,7 +39,7 @@ Container::~Container()
 void Container::Init(bool unlock)
 {
     hasNotification = true;
-    ServiceProvider::GetService<INotificationService>().RegisterNotification(*this);
+    Service<INotificationService>().RegisterNotification(*this);
     isUnlocked = unlock;
     hasStarted = false;
     isOpenned = false;
@@ -54,7 +54,7 @@ void Container::Init(const ContainerSave& save)
     hasStarted = save.hasStarted && save.dateTimeSimple.IsValid();
     startedUnlockDateTime = hasStarted ? DateTime(save.dateTimeSimple) : DateTime();
     hasNotification = save.hasNotification;
-    auto& phone = ServiceProvider::GetService<IPhoneNotifcationsService>();
+    auto& phone = Service<IPhoneNotifcationsService>();
     phone.OnLocalPermissionChanged().Remove(this, &Container::OnLocalNotificationsPermissionChanged);
     phone.OnLocalPermissionChanged().Add(this, &Container::OnLocalNotificationsPermissionChanged);
     OnLocalNotificationsPermissionChanged(true);
@@ -74,13 +74,13 @@ void Container::OnEquiped(int slotIndex)
 void Container::StartTimer()
 {
     hasStarted = true;
-    startedUnlockDateTime = ServiceProvider::GetService<ITimeService>().GetCurrentTime();
-    auto& phone = ServiceProvider::GetService<IPhoneNotifcationsService>();
+    startedUnlockDateTime = Service<ITimeService>().GetCurrentTime();
+    auto& phone = Service<IPhoneNotifcationsService>();
     phone.OnLocalPermissionChanged().Remove(this, &Container::OnLocalNotificationsPermissionChanged);
     phone.OnLocalPermissionChanged().Add(this, &Container::OnLocalNotificationsPermissionChanged);
     OnLocalNotificationsPermissionChanged(true);
     OnTimerStarted();
-    ServiceProvider::GetService<ISaveService>().Save();
+    Service<ISaveService>().Save();
 }
 
 // Tells the phone when the box will be ready. The phone itself drops what the player forbids.
@@ -94,14 +94,14 @@ void Container::OnLocalNotificationsPermissionChanged(bool isOn)
     reminder.message = notificationMessage.Get();
     reminder.timeUTF = std::chrono::sys_seconds(std::chrono::seconds(startedUnlockDateTime.UnixSeconds()) +
                                                 std::chrono::hours(HoursToUnlock));
-    ServiceProvider::GetService<IPhoneNotifcationsService>().ScheduleNotification(reminder);
+    Service<IPhoneNotifcationsService>().ScheduleNotification(reminder);
 }
 
 void Container::UpdateTimer()
 {
     if (isUnlocked || !hasStarted)
         return;
-    const DateTime now = ServiceProvider::GetService<ITimeService>().GetCurrentTime();
+    const DateTime now = Service<ITimeService>().GetCurrentTime();
     startedUnlockDateTime = std::min(startedUnlockDateTime, now); // the clock may have been put back
     const TimeSpan remaining = RemainingTime();
     OnTimerUpdated(remaining);
@@ -116,14 +116,14 @@ TimeSpan Container::RemainingTime() const
     const TimeSpan whole = std::chrono::hours(HoursToUnlock);
     if (!hasStarted)
         return whole;
-    return whole - (ServiceProvider::GetService<ITimeService>().GetCurrentTime() - startedUnlockDateTime);
+    return whole - (Service<ITimeService>().GetCurrentTime() - startedUnlockDateTime);
 }
 
 bool Container::TryUnlockWithGems()
 {
     if (isUnlocked) // its time ran out while the player was asked
         return true;
-    if (!ServiceProvider::GetService<IResourcesService>().TryPayWithGems(GemsToUnlock))
+    if (!Service<IResourcesService>().TryPayWithGems(GemsToUnlock))
         return false;
     Unlock();
     SaveProgress();
@@ -132,7 +132,7 @@ bool Container::TryUnlockWithGems()
 
 void Container::Unlock()
 {
-    auto& phone = ServiceProvider::GetService<IPhoneNotifcationsService>();
+    auto& phone = Service<IPhoneNotifcationsService>();
     if (slotIndex != -1)
         phone.CancelNotification(notificationsBaseId + slotIndex);
     phone.OnLocalPermissionChanged().Remove(this, &Container::OnLocalNotificationsPermissionChanged);
@@ -153,7 +153,7 @@ void Container::Open(bool noCeremony, bool noSave)
     if (!noSave)
         SaveProgress();
     if (!noCeremony)
-        ServiceProvider::GetService<IContainerCeremonyService>().StartCeremony({itself});
+        Service<IContainerCeremonyService>().StartCeremony({itself});
 }
 
 void Container::OpenMultiple(int count)
@@ -170,8 +170,8 @@ void Container::OpenMultiple(int count)
         box->SetRewards();
         box->GrantRewards();
     }
-    ServiceProvider::GetService<ISaveService>().Save();
-    ServiceProvider::GetService<IContainerCeremonyService>().StartCeremony(std::move(boxes));
+    Service<ISaveService>().Save();
+    Service<IContainerCeremonyService>().StartCeremony(std::move(boxes));
 }
 
 void Container::Discard()

@@ -38,8 +38,8 @@ void ContainerCeremonyService::StartCeremony(std::vector<std::shared_ptr<Contain
 void ContainerCeremonyService::OnCeremonyTransitionInStarted()
 {
     ceremony->SetActive(true);
-    ServiceProvider::GetService<ICameraService>().ToggleActiveCamera(false);
-    worldLight = ServiceProvider::GetService<ITracker<LightTrackable>>().GetRandom();
+    Service<ICameraService>().ToggleActiveCamera(false);
+    worldLight = Service<ITracker<LightTrackable>>().GetRandom();
     if (worldLight)
         worldLight->Enable(false);
 }
@@ -49,7 +49,7 @@ void ContainerCeremonyService::Disable()
     ceremony->SetActive(false);
     if (worldLight)
         worldLight->Enable(true);
-    ServiceProvider::GetService<ICameraService>().ToggleActiveCamera(true);
+    Service<ICameraService>().ToggleActiveCamera(true);
     containerCeremonyController->Enable(false);
     isRunning = false;
     if (auto late = containerUIController->TakeQueued(); !late.empty()) // opened while the screen was leaving

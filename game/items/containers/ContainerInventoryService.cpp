@@ -26,10 +26,10 @@ void ContainerInventoryService::OnCreated()
 
 void ContainerInventoryService::OnStart()
 {
-    auto& events = ServiceProvider::GetService<IEventAggregator>();
+    auto& events = Service<IEventAggregator>();
     events.Subscribe<OnHubEnterEventArgs>(this);
     events.Subscribe<OnHubExitEventArgs>(this);
-    ServiceProvider::GetService<ISaveService>().Register(*this);
+    Service<ISaveService>().Register(*this);
 }
 
 void ContainerInventoryService::Handler(const void*, const OnHubEnterEventArgs&)

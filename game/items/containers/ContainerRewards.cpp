@@ -46,7 +46,7 @@ template <class List> void Append(Items& items, const List& more)
 // Lists that are drawn from alike, whatever their length.
 std::vector<Items> PoolsFor(ContainerType type, WeaponQuality quality)
 {
-    const auto& items = ServiceProvider::GetService<IItemsService>();
+    const auto& items = Service<IItemsService>();
     std::vector<Items> pools;
     if (type == ContainerType::WEAPON || type == ContainerType::ANY)
         Append(pools.emplace_back(), items.WeaponsDB().GetAllWeaponsOfQuality(quality));
@@ -102,8 +102,8 @@ bool Container::IsDrawn(const std::shared_ptr<ItemData>& item) const
 
 void Container::GrantRewards()
 {
-    Inventory& inventory = *ServiceProvider::GetService<IMasterManagerService>().Dazu()->Find<Inventory>();
-    auto& events = ServiceProvider::GetService<IEventAggregator>();
+    Inventory& inventory = *Service<IMasterManagerService>().Dazu()->Find<Inventory>();
+    auto& events = Service<IEventAggregator>();
     for (const auto& [item, count] : rewardItems) {
         inventory.AddItem(item, count);
         events.Invoke(this, OnInventoryItemAddedEventArgs{item->guid});
@@ -119,7 +119,7 @@ std::vector<CashShopItemInfo> Container::GetContentInfoData() const
             Engine::Log::Error("Unsupported container type!");
             continue;
         }
-        const auto& generic = ServiceProvider::GetService<ICashShopService>().InfoDatabase();
+        const auto& generic = Service<ICashShopService>().InfoDatabase();
         infos.push_back(ContainerType == ContainerType::WEAPON ? generic.GetGenericWeaponInfo(drop.Quality)
                                                                : generic.GetAccessoryOrSkillInfo());
         infos.back().Amount = Written(drop.DropRange);

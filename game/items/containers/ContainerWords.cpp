@@ -24,7 +24,7 @@ template <class Enum> Enum Named(const std::string& name)
 
 const Engine::DriverWord add("box TYPE QUALITY", "gives the player a box: WEAPON RARE",
                              [](const Arguments& words) {
-                                 auto& boxes = ServiceProvider::GetService<IContainerService>();
+                                 auto& boxes = Service<IContainerService>();
                                  const auto box =
                                      boxes.CreateContainer(Named<ContainerType>(words.at(0)),
                                                            Named<WeaponQuality>(words.at(1)), false);
@@ -36,8 +36,7 @@ const Engine::DriverWord add("box TYPE QUALITY", "gives the player a box: WEAPON
 const Engine::DriverWord open("open-boxes SLOT NUMBER",
                               "opens the box of a slot, whatever its time, and others like it",
                               [](const Arguments& words) {
-                                  const auto& slots =
-                                      ServiceProvider::GetService<IContainerService>().GetSlots();
+                                  const auto& slots = Service<IContainerService>().GetSlots();
                                   ContainerSlot& slot = *slots.at(std::stoul(words.at(0)));
                                   if (slot.IsEmpty())
                                       throw std::runtime_error("this slot is empty");
@@ -55,7 +54,7 @@ const Engine::DriverWord open("open-boxes SLOT NUMBER",
 
 const Engine::DriverWord list("boxes", "what is in the slots", [](const Arguments&) {
     std::string text;
-    for (const auto& slot : ServiceProvider::GetService<IContainerService>().GetSlots())
+    for (const auto& slot : Service<IContainerService>().GetSlots())
         text += (text.empty() ? "" : ", ") +
                 (slot->IsEmpty() ? std::string("-")
                                  : std::string(Engine::NameOf(slot->EquipedContainer->Quality)) + " " +

@@ -18,7 +18,7 @@ const Engine::RegisterAsset<ItemsSystem::CurrencyData> counted("ItemsSystem.Curr
 
 std::shared_ptr<Engine::Sprite> ItemData::CategoryIcon() const
 {
-    return ServiceProvider::GetService<IItemsService>().GetItemCategoryIcon(this);
+    return Service<IItemsService>().GetItemCategoryIcon(this);
 }
 
 CashShopItemInfo ItemData::GetShopItemInfo()

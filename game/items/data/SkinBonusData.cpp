@@ -15,7 +15,7 @@ const Engine::RegisterAsset<SkinBonusData> registration("SkinBonusData");
 
 BonusContainer SkinBonusData::GetBonus(bool isSet) const
 {
-    const float set = isSet ? ServiceProvider::GetService<IItemsService>().SkinsDB().skinSetBonus : 0;
+    const float set = isSet ? Service<IItemsService>().SkinsDB().skinSetBonus : 0;
     const auto magnified = [set](float value) {
         const float more = value * set;
         return value + std::abs(more); // a weakness shrinks

@@ -36,7 +36,7 @@ bool SkinData::IsHeroCompatible(uint16_t guid) const
 
 std::string SkinData::GetPartLocalizedString() const
 {
-    const SkinDataDatabase& skins = ServiceProvider::GetService<IItemsService>().SkinsDB();
+    const SkinDataDatabase& skins = Service<IItemsService>().SkinsDB();
     return (SkinPart == Tovak::SkinPart::HAT ? skins.HatLocalizedString : skins.CostumeLocalizedString).Get();
 }
 

@@ -18,14 +18,12 @@ const Engine::RegisterAsset<LevelUnlockRequirment> level("LevelUnlockRequirment"
 
 bool CurrencyUnlockRequirment::CanUnlock() const
 {
-    return ServiceProvider::GetService<IResourcesService>().HasEnoughCurrency(currencyData->PaymentType,
-                                                                              amount);
+    return Service<IResourcesService>().HasEnoughCurrency(currencyData->PaymentType, amount);
 }
 
 bool CurrencyUnlockRequirment::Unlock()
 {
-    return ServiceProvider::GetService<IResourcesService>().TryPayWithCurrency(currencyData->PaymentType,
-                                                                               amount);
+    return Service<IResourcesService>().TryPayWithCurrency(currencyData->PaymentType, amount);
 }
 
 UnlockRequirement::Shown CurrencyUnlockRequirment::GetLocalizedDescription() const
@@ -41,7 +39,7 @@ void CurrencyUnlockRequirment::Describe(Engine::Fields& f)
 
 bool LevelUnlockRequirment::CanUnlock() const
 {
-    return ServiceProvider::GetService<IPlayerLevelService>().GetCurrentLevel() >= level;
+    return Service<IPlayerLevelService>().GetCurrentLevel() >= level;
 }
 
 UnlockRequirement::Shown LevelUnlockRequirment::GetLocalizedDescription() const

@@ -18,7 +18,7 @@ const Engine::RegisterAsset<WeaponData> registration("WeaponData");
 
 std::shared_ptr<Engine::Sprite> WeaponData::CategoryIcon() const
 {
-    return ServiceProvider::GetService<IItemsService>().GetWeaponCategoryIcon(SubType);
+    return Service<IItemsService>().GetWeaponCategoryIcon(SubType);
 }
 
 WeaponController* WeaponData::InstatiateWeapon(Engine::SceneObject* parentTransform)

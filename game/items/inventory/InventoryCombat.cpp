@@ -119,14 +119,14 @@ float Inventory::GetWeaponRange(const Weapon& weapon) const
     const auto* bonusManager = Find<IBonusManager>();
     const float bonus = bonusManager ? bonusManager->GetBonus(BonusType::WEAPON_RANGE) : 0;
     float rangeMultiplier = 1, damageMultiplier = 1;
-    ServiceProvider::GetService<IItemsService>().RangedWeaponsExtendedDamageDB().GetMultipliers(
-        data.SubType, rangeMultiplier, damageMultiplier);
+    Service<IItemsService>().RangedWeaponsExtendedDamageDB().GetMultipliers(data.SubType, rangeMultiplier,
+                                                                            damageMultiplier);
     return (data.range + data.range * bonus) * rangeMultiplier;
 }
 
 void Inventory::InitBullets(const std::vector<WeaponSubType>& types)
 {
-    const auto& weapons = ServiceProvider::GetService<IItemsService>().WeaponsDB();
+    const auto& weapons = Service<IItemsService>().WeaponsDB();
     bulletManagers.clear();
     for (const WeaponSubType type : types) {
         bulletManagers.push_back(std::make_shared<BulletManager>());

@@ -144,7 +144,7 @@ void Inventory::OnAfterEquipHero()
 BonusContainer Inventory::GetBonus() const
 {
     BonusContainer bonus;
-    const auto& items = ServiceProvider::GetService<IItemsService>();
+    const auto& items = Service<IItemsService>();
     for (const auto& [type, slot] : equipedEquipableSlots)
         if (slot->equipable)
             bonus += slot->equipable->EquipableData->GetBonus(slot->equipable->Level, items);
@@ -179,7 +179,7 @@ bool Inventory::IsSkinSet(int& count) const
         } else if (data.SkinSetName == setName || data.HasSpecialBonus)
             ++count;
     }
-    return count == ServiceProvider::GetService<IItemsService>().SkinsDB().skinSetPartsCount;
+    return count == Service<IItemsService>().SkinsDB().skinSetPartsCount;
 }
 
 bool Inventory::IsSkinSet(const SkinData& skin, int& equippedPartsCount) const

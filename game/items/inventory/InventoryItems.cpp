@@ -64,7 +64,7 @@ Inventory::Slot Inventory::AddItem(std::shared_ptr<ItemData> itemData, int amoun
 void Inventory::AddToWallet(const ItemData& itemData, int amount)
 {
     if (const auto currency = CurrencyOf(itemData))
-        ServiceProvider::GetService<IResourcesService>().AddResource(*currency, amount);
+        Service<IResourcesService>().AddResource(*currency, amount);
 }
 
 // The inventory hears of an entry only after its first copies are in.
@@ -100,7 +100,7 @@ Inventory::Slot Inventory::AddWeapon(std::shared_ptr<Weapon> weapon, int count)
 
 Inventory::Slot Inventory::AddWeapon(std::shared_ptr<WeaponData> weaponData, int count)
 {
-    const auto& qualities = ServiceProvider::GetService<IItemsService>().WeaponsQualityDB();
+    const auto& qualities = Service<IItemsService>().WeaponsQualityDB();
     const int level = std::max(0, qualities.GetUnlockLevel(weaponData->Quality));
     return AddCopies<WeaponSlot>(std::make_shared<Weapon>(std::move(weaponData), level), count);
 }

@@ -60,13 +60,13 @@ void InventorySlot::OnItemQuantityChanged(int, bool removeItem)
 void InventorySlot::EnableNotification()
 {
     hasNotification = true;
-    ServiceProvider::GetService<INotificationService>().RegisterNotification(*this);
+    Service<INotificationService>().RegisterNotification(*this);
 }
 
 void InventorySlot::ConsumeNotification()
 {
     hasNotification = false;
-    ServiceProvider::GetService<INotificationService>().UnregisterNotification(*this);
+    Service<INotificationService>().UnregisterNotification(*this);
     OnModified();
 }
 

@@ -25,7 +25,7 @@ using Arguments = Engine::Driver::Arguments;
 
 Inventory& Belongings()
 {
-    return *ServiceProvider::GetService<IMasterManagerService>().Dazu()->Find<Inventory>();
+    return *Service<IMasterManagerService>().Dazu()->Find<Inventory>();
 }
 
 std::shared_ptr<Item> Owned(const std::string& name)

@@ -55,7 +55,7 @@ void PlayerInventory::OnStart()
                  WeaponSubType::ROCKET});
     Init(true);
 
-    auto& events = ServiceProvider::GetService<IEventAggregator>();
+    auto& events = Service<IEventAggregator>();
     events.Subscribe<OnMapStartEventArgs>(this);
     events.Subscribe<OnLoadAboutToFinishEventArgs>(this);
     events.Subscribe<OnCombatTutorialChangedToAttackStateEventArgs>(this);
@@ -66,7 +66,7 @@ void PlayerInventory::OnStart()
         InitButtons();
         InitBulletBar();
     }
-    ServiceProvider::GetService<ISaveService>().Register(*this);
+    Service<ISaveService>().Register(*this);
 }
 
 // Each time makes new places to wear things.
@@ -88,7 +88,7 @@ void PlayerInventory::Handler(const void*, const OnLoadAboutToFinishEventArgs&)
     for (const auto& slot : equipedWeaponSlots)
         if (slot->Record())
             slot->Record()->Reset();
-    const bool isHub = ServiceProvider::GetService<IMapsManagerService>().IsHub();
+    const bool isHub = Service<IMapsManagerService>().IsHub();
     for (const WeaponSlots* slots : {&equipedWeaponSlots, &equipedSkillWeapons})
         for (const auto& slot : *slots) {
             if (!slot->weapon)
@@ -211,7 +211,7 @@ bool PlayerInventory::IsKnown(const ItemData& itemData)
                             : weapon->SubType == WeaponSubType::ROCKET  ? StatKey::COLLECT_ROCKETS
                                                                         : StatKey::NONE;
         if (key != StatKey::NONE)
-            ServiceProvider::GetService<IStatsService>().Report(key, 1, true);
+            Service<IStatsService>().Report(key, 1, true);
         ownedWeapons.push_back(weapon->guid);
     }
     return typeid(itemData) == typeid(ItemData) || GetItem(&itemData);

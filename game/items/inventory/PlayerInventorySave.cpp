@@ -141,7 +141,7 @@ void PlayerInventory::OnLoad(const std::string& saveData)
 // On top of what the character starts with. The hero comes before the skins, which must fit him.
 void PlayerInventory::Load(const InventorySave& save)
 {
-    const auto& items = ServiceProvider::GetService<IItemsService>();
+    const auto& items = Service<IItemsService>();
     for (const WeaponSave& saved : save.weaponSaves) {
         const auto data = items.WeaponsDB().GetWeaponDataFromGUID(saved.guid);
         if (!Exists(data, "Weapon", saved.guid))

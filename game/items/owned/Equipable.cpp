@@ -15,12 +15,12 @@ Equipable::Equipable(std::shared_ptr<Tovak::EquipableData> equipableData, int le
 
 int Equipable::HighestLevel() const
 {
-    return ServiceProvider::GetService<IItemsService>().EquipablesProgressionConfig().MaxEquipableLevel - 1;
+    return Service<IItemsService>().EquipablesProgressionConfig().MaxEquipableLevel - 1;
 }
 
 LevelledItem::Price Equipable::PriceOf(int level) const
 {
-    const auto& config = ServiceProvider::GetService<IItemsService>().EquipablesProgressionConfig();
+    const auto& config = Service<IItemsService>().EquipablesProgressionConfig();
     return {config.GetEquipablesNeededPerLevel(level), config.GetDollarsCostForLevel(level)};
 }
 

@@ -15,7 +15,7 @@ namespace {
 
 ItemProgressionConfig& Progression()
 {
-    return ServiceProvider::GetService<IItemsService>().HeroProgressionConfig();
+    return Service<IItemsService>().HeroProgressionConfig();
 }
 
 // The avatars of a match have heroes too, but no hub to raise a badge in.
@@ -31,7 +31,7 @@ Hero::Hero(int level, std::shared_ptr<Tovak::HeroData> itemData, Inventory& ownI
 {
     if (!IsPlayersOwn(ownInventory))
         return;
-    auto& events = ServiceProvider::GetService<IEventAggregator>();
+    auto& events = Service<IEventAggregator>();
     events.Subscribe<OnHubEnterEventArgs>(this);
     events.Subscribe<OnHubExitEventArgs>(this);
     ListenToPrices(true);
@@ -53,7 +53,7 @@ void Hero::LevelUp(bool applyCost)
         const auto next = static_cast<size_t>(Level + 1);
         if (!CanUpgrade())
             return UpdateNotification();
-        ServiceProvider::GetService<IResourcesService>().TryPayWithDollars(config.DollarCostPerLevel[next]);
+        Service<IResourcesService>().TryPayWithDollars(config.DollarCostPerLevel[next]);
         if (expCard)
             expCard->UpdateQuantity(-config.CardsCostPerLevel[next], false);
     }
@@ -69,7 +69,7 @@ bool Hero::CanUpgrade() const
         return false;
     const auto next = static_cast<size_t>(Level + 1);
     return OwnedCards() >= config.CardsCostPerLevel[next] &&
-           ServiceProvider::GetService<IResourcesService>().HasEnoughDollars(config.DollarCostPerLevel[next]);
+           Service<IResourcesService>().HasEnoughDollars(config.DollarCostPerLevel[next]);
 }
 
 BonusContainer Hero::GetBonus() const
@@ -80,7 +80,7 @@ BonusContainer Hero::GetBonus() const
 void Hero::ConsumeNotification()
 {
     hasNotification = false;
-    ServiceProvider::GetService<INotificationService>().UnregisterNotification(*this);
+    Service<INotificationService>().UnregisterNotification(*this);
 }
 
 void Hero::Handler(const void*, const OnHubEnterEventArgs&)
@@ -115,12 +115,12 @@ void Hero::UpdateNotification()
         return;
     }
     hasNotification = true;
-    ServiceProvider::GetService<INotificationService>().RegisterNotification(*this);
+    Service<INotificationService>().RegisterNotification(*this);
 }
 
 void Hero::ListenToPrices(bool listen)
 {
-    auto& dollars = ServiceProvider::GetService<IResourcesService>().OnDollarsChanged();
+    auto& dollars = Service<IResourcesService>().OnDollarsChanged();
     Item* card = ExpCard();
     dollars.Remove(this, &Hero::UpdateNotification);
     if (card)

@@ -17,7 +17,7 @@ Item::Item(int level, std::shared_ptr<Tovak::ItemData> itemData) : ItemData(std:
 
 void Item::LevelUp(bool)
 {
-    ServiceProvider::GetService<IStatsService>().Report(StatKey::ITEM_UPGRADED, 1);
+    Service<IStatsService>().Report(StatKey::ITEM_UPGRADED, 1);
     OnModified();
 }
 

@@ -11,7 +11,7 @@ void LevelledItem::LevelUp(bool applyCost)
         return;
     if (applyCost) {
         const Price price = PriceOf(Level + 1);
-        ServiceProvider::GetService<IResourcesService>().TryPayWithDollars(price.dollars);
+        Service<IResourcesService>().TryPayWithDollars(price.dollars);
         UpdateQuantity(-price.copies, false);
     }
     ++Level;
@@ -24,7 +24,7 @@ bool LevelledItem::CanUpgrade() const
         return false;
     const Price price = PriceOf(Level + 1);
     return price.copies >= 0 && Quantity() >= price.copies &&
-           ServiceProvider::GetService<IResourcesService>().HasEnoughDollars(price.dollars);
+           Service<IResourcesService>().HasEnoughDollars(price.dollars);
 }
 
 } // namespace Tovak

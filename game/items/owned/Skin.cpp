@@ -13,7 +13,7 @@ namespace {
 
 SkinBonusDataDatabase& Bonuses()
 {
-    return ServiceProvider::GetService<IItemsService>().SkinBonusesDB();
+    return Service<IItemsService>().SkinBonusesDB();
 }
 
 } // namespace

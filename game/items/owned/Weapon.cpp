@@ -13,7 +13,7 @@ namespace {
 
 WeaponQualityDataDatabase& QualityDB()
 {
-    return ServiceProvider::GetService<IItemsService>().WeaponsQualityDB();
+    return Service<IItemsService>().WeaponsQualityDB();
 }
 
 int Roll(const IntRange& damage)

@@ -20,7 +20,7 @@ PlayerLevelService::PlayerLevelService(std::shared_ptr<PlayerLevelDatabase> play
     : playerLevelDB(std::move(playerLevelDB))
 {
     SetDirty(); // a new player's first save has a level
-    auto& events = ServiceProvider::GetService<IEventAggregator>();
+    auto& events = Service<IEventAggregator>();
     events.Subscribe<OnEnemyDeathEventArgs>(this);
     events.Subscribe<OnBossDeathEventArgs>(this);
     events.Subscribe<OnHubReadyEventArgs>(this);
@@ -32,7 +32,7 @@ PlayerLevelService::PlayerLevelService(std::shared_ptr<PlayerLevelDatabase> play
 
 void PlayerLevelService::ListenToBonuses()
 {
-    const Engine::SceneObject* hero = ServiceProvider::GetService<IMasterManagerService>().Dazu();
+    const Engine::SceneObject* hero = Service<IMasterManagerService>().Dazu();
     if (auto* bonuses = hero ? hero->Find<IBonusManager>() : nullptr)
         bonuses->OnBonusUpdated().Add(this, &PlayerLevelService::OnBonusUpdated);
 }
@@ -119,7 +119,7 @@ void PlayerLevelService::ShowHubExp()
 {
     if (hubLevel >= GetLevelCount())
         hubExp = RequiredExpAfter(hubLevel);
-    ServiceProvider::GetService<IHubUIService>().UpdateExpBar(hubExp, RequiredExpAfter(hubLevel), hubLevel);
+    Service<IHubUIService>().UpdateExpBar(hubExp, RequiredExpAfter(hubLevel), hubLevel);
 }
 
 void PlayerLevelService::GetHubValues(int& currentHubXP, int& nextLevelHubXP, int& currentHubLevel)
@@ -168,12 +168,12 @@ void PlayerLevelService::Handler(const void*, const OnHubExitEventArgs&)
 
 void PlayerLevelService::Handler(const void*, const OnMapStartEventArgs&)
 {
-    rewardConfig = ServiceProvider::GetService<IMapsManagerService>().GetCurrentDifficultyRewardConfig();
+    rewardConfig = Service<IMapsManagerService>().GetCurrentDifficultyRewardConfig();
 }
 
 void PlayerLevelService::Handler(const void*, const OnCombatTutorialMapStartEventArgs&)
 {
-    rewardConfig = ServiceProvider::GetService<IMapsManagerService>().GetCurrentDifficultyRewardConfig();
+    rewardConfig = Service<IMapsManagerService>().GetCurrentDifficultyRewardConfig();
 }
 
 // Levels whose rewards were not taken yet are announced again next time.

@@ -13,7 +13,7 @@ const Engine::DriverWord
     experience("experience [NUMBER]",
                "the player's level, and what he has towards the next, after so much was added",
                [](const Engine::Driver::Arguments& words) {
-                   auto& level = ServiceProvider::GetService<IPlayerLevelService>();
+                   auto& level = Service<IPlayerLevelService>();
                    if (!words.empty())
                        level.AddExp(std::stoi(words[0]));
                    int current = 0, next = 0, number = 0;
@@ -24,7 +24,7 @@ const Engine::DriverWord
 const Engine::DriverWord
     train("train LEVELS", "gives the player so many levels of every upgrade, as far as they go",
           [](const Engine::Driver::Arguments& words) {
-              auto& upgrades = ServiceProvider::GetService<IUpgradesService>();
+              auto& upgrades = Service<IUpgradesService>();
               for (const auto& upgrade : upgrades.GetAllUpgrades())
                   upgrades.AddLevelsToUpgradeWithoutCharge(
                       *upgrade, std::min(std::stoi(words.at(0)), upgrade->HighestLevel() - upgrade->Level()));

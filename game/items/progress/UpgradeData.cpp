@@ -64,9 +64,9 @@ bool UpgradeData::CanLevel(int targetLevel, const All& allUpgrades, bool checkDo
     if (targetLevel != level + 1 || targetLevel > HighestLevel())
         return false;
     const UnlockRequirment& needs = UnlockRequirments[static_cast<size_t>(level)];
-    if (ServiceProvider::GetService<IPlayerLevelService>().GetCurrentLevel() < needs.MinLevel)
+    if (Service<IPlayerLevelService>().GetCurrentLevel() < needs.MinLevel)
         return false;
-    if (checkDollars && !ServiceProvider::GetService<IResourcesService>().HasEnoughDollars(needs.Dollars))
+    if (checkDollars && !Service<IResourcesService>().HasEnoughDollars(needs.Dollars))
         return false;
     return std::all_of(needs.RequiredUpgradePairs.begin(), needs.RequiredUpgradePairs.end(),
                        [&allUpgrades](const RequiredUpgradePair& pair) {
@@ -91,13 +91,13 @@ bool UpgradeData::LevelUpgrade(bool useRequirmentsAndCharge)
         if (level >= HighestLevel())
             return false;
         const int price = UnlockRequirments[static_cast<size_t>(level)].Dollars;
-        if (!ServiceProvider::GetService<IResourcesService>().TryPayWithDollars(price))
+        if (!Service<IResourcesService>().TryPayWithDollars(price))
             return false;
     }
     ++level;
     OnLeveled(*this);
     if (useRequirmentsAndCharge)
-        ServiceProvider::GetService<IStatsService>().Report(StatKey::UPGRADE_BOUGHT, 1);
+        Service<IStatsService>().Report(StatKey::UPGRADE_BOUGHT, 1);
     return true;
 }
 

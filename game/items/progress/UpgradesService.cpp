@@ -20,7 +20,7 @@ UpgradesService::UpgradesService(const std::vector<std::shared_ptr<UpgradeData>>
     }
     for (const auto& upgrade : allUpgrades)
         upgrade->Init(allUpgrades);
-    auto& events = ServiceProvider::GetService<IEventAggregator>();
+    auto& events = Service<IEventAggregator>();
     events.Subscribe<OnHubEnterEventArgs>(this);
     events.Subscribe<OnHubExitEventArgs>(this);
 }
@@ -48,7 +48,7 @@ bool UpgradesService::TryLevelUpgrade(const UpgradeData& upgrade)
         Engine::Log::Info("Can't buy upgrade!");
         return false;
     }
-    ServiceProvider::GetService<ISaveService>().Save();
+    Service<ISaveService>().Save();
     return true;
 }
 
@@ -71,8 +71,8 @@ BonusContainer UpgradesService::GetBonus(EffectTarget) const
 
 void UpgradesService::Handler(const void*, const OnHubEnterEventArgs&)
 {
-    auto& wallet = ServiceProvider::GetService<IResourcesService>();
-    auto& level = ServiceProvider::GetService<IPlayerLevelService>();
+    auto& wallet = Service<IResourcesService>();
+    auto& level = Service<IPlayerLevelService>();
     wallet.OnDollarsChanged().Add(this, &UpgradesService::RefreshNotification);
     level.OnPlayerLevel().Add(this, &UpgradesService::RefreshNotification);
     RefreshNotification();
@@ -80,8 +80,8 @@ void UpgradesService::Handler(const void*, const OnHubEnterEventArgs&)
 
 void UpgradesService::Handler(const void*, const OnHubExitEventArgs&)
 {
-    auto& wallet = ServiceProvider::GetService<IResourcesService>();
-    auto& level = ServiceProvider::GetService<IPlayerLevelService>();
+    auto& wallet = Service<IResourcesService>();
+    auto& level = Service<IPlayerLevelService>();
     wallet.OnDollarsChanged().Remove(this, &UpgradesService::RefreshNotification);
     level.OnPlayerLevel().Remove(this, &UpgradesService::RefreshNotification);
 }
@@ -93,13 +93,13 @@ void UpgradesService::RefreshNotification()
         return !upgrade->DontShowNotifications && upgrade->CanLevel(upgrade->Level() + 1, allUpgrades, true);
     });
     if (hasNotification)
-        ServiceProvider::GetService<INotificationService>().RegisterNotification(*this);
+        Service<INotificationService>().RegisterNotification(*this);
 }
 
 void UpgradesService::ConsumeNotification()
 {
     hasNotification = false;
-    ServiceProvider::GetService<INotificationService>().UnregisterNotification(*this);
+    Service<INotificationService>().UnregisterNotification(*this);
 }
 
 std::string UpgradesService::WriteSave()

@@ -18,7 +18,7 @@ std::shared_ptr<RewardContainer> ContainerRewardWrapper::GetRewardContainer() co
     ContainerType type;
     WeaponQuality quality;
     ContainerChanceGenerator->GetContainerTypeAndQuality(type, quality);
-    auto& boxes = ServiceProvider::GetService<IContainerService>();
+    auto& boxes = Service<IContainerService>();
     return std::make_shared<RewardContainer>(boxes.CreateContainer(type, quality, OpenContainerOnGrant),
                                              OpenContainerOnGrant, Amount);
 }

@@ -57,7 +57,7 @@ RewardType Reward::GetRewardType() const
 
 int Reward::GetOrder() const
 {
-    return ServiceProvider::GetService<IItemsService>().GetRewardOrder(GetRewardType());
+    return Service<IItemsService>().GetRewardOrder(GetRewardType());
 }
 
 std::shared_ptr<Engine::Sprite> Reward::GetIcon() const
@@ -67,7 +67,7 @@ std::shared_ptr<Engine::Sprite> Reward::GetIcon() const
 
 bool Reward::GrantReward()
 {
-    const auto& master = ServiceProvider::GetService<IMasterManagerService>();
+    const auto& master = Service<IMasterManagerService>();
     master.Dazu()->Find<Inventory>()->AddItem(itemData, amount);
     OnConsumed();
     return true;
@@ -78,7 +78,7 @@ void Reward::ShowInfoUI()
     const RewardType type = GetRewardType();
     if (type == RewardType::EQUIPABLE || type == RewardType::SKILL || type == RewardType::SKIN ||
         type == RewardType::WEAPON)
-        ServiceProvider::GetService<IItemInfoService>().Init(itemData);
+        Service<IItemInfoService>().Init(itemData);
 }
 
 std::shared_ptr<Reward> Reward::GetCopy()

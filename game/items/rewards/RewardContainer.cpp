@@ -12,7 +12,7 @@ namespace {
 
 IContainerService& Slots()
 {
-    return ServiceProvider::GetService<IContainerService>();
+    return Service<IContainerService>();
 }
 
 } // namespace
@@ -41,8 +41,8 @@ bool RewardContainer::GrantReward()
 
 void RewardContainer::ShowInfoUI()
 {
-    ServiceProvider::GetService<IContainersUIService>().GetContainerPopUp().Init(
-        container, Slots().GetContainerSlot(*container) != -1);
+    Service<IContainersUIService>().GetContainerPopUp().Init(container,
+                                                             Slots().GetContainerSlot(*container) != -1);
 }
 
 Engine::SceneObject* RewardContainer::GetBackgroundObject()

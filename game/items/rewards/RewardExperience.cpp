@@ -13,7 +13,7 @@ const Engine::RegisterAsset<RewardExperience> registration("RewardExperience");
 
 bool RewardExperience::GrantReward()
 {
-    ServiceProvider::GetService<IPlayerLevelService>().AddExp(amount);
+    Service<IPlayerLevelService>().AddExp(amount);
     return true;
 }
 

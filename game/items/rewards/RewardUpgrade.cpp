@@ -24,8 +24,7 @@ std::shared_ptr<Engine::Sprite> RewardUpgrade::GetIcon() const
 
 bool RewardUpgrade::GrantReward()
 {
-    return ServiceProvider::GetService<IUpgradesService>().AddLevelsToUpgradeWithoutCharge(*upgradeData,
-                                                                                           amount);
+    return Service<IUpgradesService>().AddLevelsToUpgradeWithoutCharge(*upgradeData, amount);
 }
 
 std::shared_ptr<Reward> RewardUpgrade::GetCopy()

@@ -86,7 +86,7 @@ void EffectSkillData::PlayParticles(Engine::SceneObject& owner)
 
 float EffectSkillData::GetBoost(int level) const
 {
-    return ServiceProvider::GetService<IItemsService>().SkillsProgressionConfig().GetBonusPercentage(
+    return Service<IItemsService>().SkillsProgressionConfig().GetBonusPercentage(
         level, FirstLevelBoostPercentage, MaxLevelBoostPercentage);
 }
 

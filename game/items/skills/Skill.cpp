@@ -16,7 +16,7 @@ namespace {
 
 const SkillsProgressionConfig& Progression()
 {
-    return ServiceProvider::GetService<IItemsService>().SkillsProgressionConfig();
+    return Service<IItemsService>().SkillsProgressionConfig();
 }
 
 } // namespace
@@ -57,7 +57,7 @@ bool Skill::ActivateSkill(Engine::SceneObject& owner, Engine::AudioSource* audio
     if (!ignoreCooldown && !CanBeUsed())
         return false;
     if (!inventory || inventory->IsCountedNow())
-        ServiceProvider::GetService<IStatsService>().Report(StatKey::SKILL_USES, 1);
+        Service<IStatsService>().Report(StatKey::SKILL_USES, 1);
     Tell(false);
     SkillData->ActivateSkill(Level, owner, audioSource);
 

@@ -34,7 +34,7 @@ LiveWeaponRecord::LiveWeaponRecord(std::shared_ptr<Tovak::Weapon> weapon, Tovak:
     if (!bulletManager) // content's fault: only players have ammunition
         Engine::Log::Error(data.Name() + " needs ammunition, which " + inventory.Object().Path() +
                            " doesn't have");
-    reloadClip = ServiceProvider::GetService<IItemsService>().GetReloadAudioClip(data.SubType);
+    reloadClip = Service<IItemsService>().GetReloadAudioClip(data.SubType);
 }
 
 LiveWeaponRecord::~LiveWeaponRecord() = default;

@@ -11,7 +11,7 @@ namespace {
 
 IStatsService& Stats()
 {
-    return ServiceProvider::GetService<IStatsService>();
+    return Service<IStatsService>();
 }
 
 } // namespace
@@ -57,8 +57,7 @@ void CollectableRecord::ClaimReward()
     if (!IsCompleted() || isClaimed)
         return;
     isClaimed = true;
-    ServiceProvider::GetService<IResourcesService>().AddResource(collectable->Currency,
-                                                                 collectable->RewardAmount);
+    Service<IResourcesService>().AddResource(collectable->Currency, collectable->RewardAmount);
     OnClaimed(*this);
 }
 

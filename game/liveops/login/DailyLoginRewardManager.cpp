@@ -141,14 +141,14 @@ void DailyLoginRewardManager::ClaimCurrentRewards()
     unlockRemainingTimeUpdated(std::chrono::hours(hoursBeforeNextReward));
     lastClaimedDayUpdated(lastClaimedDay);
     if (std::any_of(rewards.begin(), rewards.end(), IsContainer))
-        ServiceProvider::GetService<ISaveService>().Save();
+        Service<ISaveService>().Save();
 }
 
 bool DailyLoginRewardManager::CanClaimCurrentRewards() const
 {
     const Day next = GetRewardsOfTheDay(lastClaimedDay + 1);
     return std::none_of(next.begin(), next.end(), IsContainer) ||
-           ServiceProvider::GetService<IContainerService>().HasEmptySlots();
+           Service<IContainerService>().HasEmptySlots();
 }
 
 std::vector<std::shared_ptr<LoginRewardData>> DailyLoginRewardManager::GetRewardsOfTheDay(int day) const

@@ -23,7 +23,7 @@ const Engine::RegisterAsset<LoginRewardData> registration("LoginRewardData");
 
 WeaponDataDatabase& Weapons()
 {
-    return ServiceProvider::GetService<IItemsService>().WeaponsDB();
+    return Service<IItemsService>().WeaponsDB();
 }
 
 // The kinds of weapons stand in the same order for each quality.
@@ -57,7 +57,7 @@ void LoginRewardData::Restore(uint16_t weapon)
 
 void LoginRewardData::Grant() const
 {
-    auto& wallet = ServiceProvider::GetService<IResourcesService>();
+    auto& wallet = Service<IResourcesService>();
     if (RewardType == DailyLogin::RewardType::DOLLARS)
         wallet.AddDollars(RewardAmount);
     else if (RewardType == DailyLogin::RewardType::GEMS)
@@ -68,11 +68,9 @@ void LoginRewardData::Grant() const
                           static_cast<int>(DailyLogin::RewardType::COMMON_WEAPON_CONTAINER) +
                           static_cast<int>(Missions::RewardType::COMMON_WEAPON_CONTAINER);
         const auto box = *Missions::BoxOf(static_cast<Missions::RewardType>(place));
-        ServiceProvider::GetService<IContainerService>()
-            .CreateContainer(box.type, box.quality, true)
-            ->Open(false, true);
+        Service<IContainerService>().CreateContainer(box.type, box.quality, true)->Open(false, true);
     } else if (const auto weapon = Weapons().GetWeaponDataFromGUID(RewardGUID)) {
-        const auto& master = ServiceProvider::GetService<IMasterManagerService>();
+        const auto& master = Service<IMasterManagerService>();
         master.Dazu()->Find<Inventory>()->AddItem(weapon, RewardAmount);
     }
 }

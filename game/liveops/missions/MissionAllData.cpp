@@ -62,7 +62,7 @@ bool MissionAllData::TryRestore(const MissionAllSave& save)
         missions.back()->Init(PeriodType, &saved);
     }
     currentRewardContainer =
-        std::make_shared<RewardContainer>(ServiceProvider::GetService<IContainerService>().CreateContainer(
+        std::make_shared<RewardContainer>(Service<IContainerService>().CreateContainer(
                                               static_cast<ContainerType>(save.containerType),
                                               static_cast<WeaponQuality>(save.containerQuality), false),
                                           true, 1);
@@ -71,7 +71,7 @@ bool MissionAllData::TryRestore(const MissionAllSave& save)
     Play(std::move(missions));
     if (save.notification)
         Notify();
-    auto& phone = ServiceProvider::GetService<IPhoneNotifcationsService>();
+    auto& phone = Service<IPhoneNotifcationsService>();
     phone.OnLocalPermissionChanged().Add(this, &MissionAllData::OnLocalNotificationsPermissionChanged);
     OnLocalNotificationsPermissionChanged(true);
     return true;
@@ -174,7 +174,7 @@ void MissionAllData::OnLocalNotificationsPermissionChanged(bool isOn)
     reminder.message = messageNotification.Get();
     reminder.timeUTF = std::chrono::sys_seconds(std::chrono::seconds(expirationDate.UnixSeconds()));
     reminder.repeatSpan = GetMissionDaysDuration(PeriodType);
-    ServiceProvider::GetService<IPhoneNotifcationsService>().ScheduleNotification(reminder);
+    Service<IPhoneNotifcationsService>().ScheduleNotification(reminder);
 }
 
 MissionAllSave MissionAllData::GetSaveData() const

@@ -31,8 +31,8 @@ void MissionData::Init(MissionPeriodicalType period, const MissionSave* save)
     if (isCompleted)
         return;
     isCounting = true;
-    ServiceProvider::GetService<IStatsService>().SubscribeToStatChangedWithChangedValue(
-        targetStatKey, this, &MissionData::OnStatKeyUpdated);
+    Service<IStatsService>().SubscribeToStatChangedWithChangedValue(targetStatKey, this,
+                                                                    &MissionData::OnStatKeyUpdated);
 }
 
 void MissionData::AddProgress(uint32_t added)
@@ -50,8 +50,8 @@ void MissionData::AddProgress(uint32_t added)
 void MissionData::StopCounting()
 {
     if (std::exchange(isCounting, false))
-        ServiceProvider::GetService<IStatsService>().UnsubscribeToStatChanged(targetStatKey, this,
-                                                                              &MissionData::OnStatKeyUpdated);
+        Service<IStatsService>().UnsubscribeToStatChanged(targetStatKey, this,
+                                                          &MissionData::OnStatKeyUpdated);
 }
 
 void MissionData::Dispose()
@@ -63,7 +63,7 @@ void MissionData::ClaimReward()
 {
     if (!isCompleted || std::exchange(rewardWasClaimed, true))
         return;
-    auto& wallet = ServiceProvider::GetService<IResourcesService>();
+    auto& wallet = Service<IResourcesService>();
     if (RewardType == Missions::RewardType::DOLLARS)
         wallet.AddDollars(currentVariant.Reward);
     else

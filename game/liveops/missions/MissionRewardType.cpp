@@ -29,15 +29,13 @@ std::optional<BoxKind> BoxOf(RewardType type)
 
 void Grant(RewardType type, int amount)
 {
-    auto& wallet = ServiceProvider::GetService<IResourcesService>();
+    auto& wallet = Service<IResourcesService>();
     if (type == RewardType::DOLLARS)
         wallet.AddDollars(amount);
     else if (type == RewardType::GEMS)
         wallet.AddGems(amount);
     else if (const auto box = BoxOf(type))
-        ServiceProvider::GetService<IContainerService>()
-            .CreateContainer(box->type, box->quality, true)
-            ->Open();
+        Service<IContainerService>().CreateContainer(box->type, box->quality, true)->Open();
 }
 
 } // namespace Tovak::Missions

@@ -60,7 +60,7 @@ void MissionDataResettingPerMatchOnline::Init(MissionPeriodicalType period, cons
 {
     MissionDataOnline::Init(period, save);
     if (!IsCompleted())
-        ServiceProvider::GetService<IEventAggregator>().Subscribe<OnMultiplayerStartEventArgs>(this);
+        Service<IEventAggregator>().Subscribe<OnMultiplayerStartEventArgs>(this);
 }
 
 void MissionDataResettingPerMatchOnline::Handler(const void*, const OnMultiplayerStartEventArgs&)
@@ -73,13 +73,13 @@ void MissionDataResettingPerMatchOnline::AddProgress(uint32_t progress)
 {
     MissionDataOnline::AddProgress(progress);
     if (IsCompleted())
-        ServiceProvider::GetService<IEventAggregator>().Unsubscribe<OnMultiplayerStartEventArgs>(this);
+        Service<IEventAggregator>().Unsubscribe<OnMultiplayerStartEventArgs>(this);
 }
 
 void MissionDataResettingPerMatchOnline::Dispose()
 {
     MissionDataOnline::Dispose();
-    ServiceProvider::GetService<IEventAggregator>().Unsubscribe<OnMultiplayerStartEventArgs>(this);
+    Service<IEventAggregator>().Unsubscribe<OnMultiplayerStartEventArgs>(this);
 }
 
 } // namespace Tovak

@@ -34,7 +34,7 @@ void TumbraPassMissionData::Listen(bool listen)
 {
     if (std::exchange(isListening, listen) == listen)
         return;
-    auto& stats = ServiceProvider::GetService<IStatsService>();
+    auto& stats = Service<IStatsService>();
     if (listen)
         stats.SubscribeToStatChangedWithChangedValue(targetStatKey, this, &TumbraPassMissionData::OnStat);
     else
@@ -72,7 +72,7 @@ void TumbraPassMissionData::ClaimFreeReward()
 
 void TumbraPassMissionData::ClaimGoldenReward()
 {
-    if (!isCompleted || !ServiceProvider::GetService<ITumbraPassService>().HasUnlockedGoldenPass() ||
+    if (!isCompleted || !Service<ITumbraPassService>().HasUnlockedGoldenPass() ||
         std::exchange(isGoldenRewardClaimed, true))
         return;
     GoldenReward.GrantReward();

@@ -41,7 +41,7 @@ TumbraPassService::~TumbraPassService()
 Engine::Routine TumbraPassService::Run()
 {
     co_await Engine::NextFrame(); // the services that missions need are registered by then
-    const auto isClockSet = [] { return ServiceProvider::GetService<ITimeService>().IsInited(); };
+    const auto isClockSet = [] { return Service<ITimeService>().IsInited(); };
     co_await Engine::Until(isClockSet);
     SetCurrentSeason();
     while (true) {
@@ -173,13 +173,13 @@ bool TumbraPassService::IsInProgress() const
 bool TumbraPassService::CanBuyGoldenPass() const
 {
     return GoldenPassIsAvailable() &&
-           ServiceProvider::GetService<IResourcesService>().HasEnoughGems(currentSeason->GoldenPassCost);
+           Service<IResourcesService>().HasEnoughGems(currentSeason->GoldenPassCost);
 }
 
 bool TumbraPassService::BuyCurrentSeasonGoldenPass()
 {
     if (!GoldenPassIsAvailable() ||
-        !ServiceProvider::GetService<IResourcesService>().TryPayWithGems(currentSeason->GoldenPassCost))
+        !Service<IResourcesService>().TryPayWithGems(currentSeason->GoldenPassCost))
         return false;
     ActivateGoldenPass();
     return true;

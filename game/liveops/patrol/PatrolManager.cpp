@@ -18,7 +18,7 @@ constexpr float TimerInterval = 30; // seconds of real time
 
 int Level()
 {
-    return ServiceProvider::GetService<IPlayerLevelService>().GetCurrentLevel();
+    return Service<IPlayerLevelService>().GetCurrentLevel();
 }
 
 int Earnings(float rate, int hours) // halves to the even number
@@ -34,16 +34,15 @@ int WholeHours(TimeSpan span)
 
 void Give(int dollars, int xp)
 {
-    ServiceProvider::GetService<IResourcesService>().AddDollars(dollars);
-    ServiceProvider::GetService<IPlayerLevelService>().AddExp(xp);
+    Service<IResourcesService>().AddDollars(dollars);
+    Service<IPlayerLevelService>().AddExp(xp);
 }
 
 } // namespace
 
 void PatrolManager::OnStart()
 {
-    ServiceProvider::GetService<IPlayerLevelService>().OnPlayerLevel().Add(this,
-                                                                           &PatrolManager::OnPlayerLevel);
+    Service<IPlayerLevelService>().OnPlayerLevel().Add(this, &PatrolManager::OnPlayerLevel);
     WaitingRecord::OnStart();
 }
 
@@ -174,7 +173,7 @@ bool PatrolManager::ClaimQuickEarnings(bool payGems)
 {
     if (!IsRestored() || !CanUseQuickEarnings())
         return false;
-    if (payGems && !ServiceProvider::GetService<IResourcesService>().TryPayWithGems(quickEarningGemsCost))
+    if (payGems && !Service<IResourcesService>().TryPayWithGems(quickEarningGemsCost))
         return false;
     int dollars, xp;
     GetQuickRewards(dollars, xp);

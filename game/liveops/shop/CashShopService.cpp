@@ -38,7 +38,7 @@ std::function<void()> CashShopService::BuyCallback()
 void CashShopService::OnSimpleListingBought()
 {
     SetDirty();
-    ServiceProvider::GetService<ISaveService>().Save();
+    Service<ISaveService>().Save();
     listingBought();
 }
 

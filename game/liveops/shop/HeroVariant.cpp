@@ -12,7 +12,7 @@ namespace Tovak {
 
 uint16_t EquippedHeroGuid()
 {
-    const auto& inventory = *ServiceProvider::GetService<IMasterManagerService>().Dazu()->Find<Inventory>();
+    const auto& inventory = *Service<IMasterManagerService>().Dazu()->Find<Inventory>();
     const auto& slot = inventory.HeroEquippedSlot();
     return slot && slot->Item ? slot->Item->ItemData->guid : 0;
 }

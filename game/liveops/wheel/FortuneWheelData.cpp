@@ -27,12 +27,11 @@ std::shared_ptr<Reward> FortuneWheelData::GetReward(uint16_t itemGUID) const
         return reward.value;
     if (RewardType == FortuneWheel::RewardType::COMMON_WEAPON_CONTAINER)
         return std::make_shared<RewardContainer>(
-            ServiceProvider::GetService<IContainerService>().CreateContainer(ContainerType::WEAPON,
-                                                                             WeaponQuality::COMMON, true),
+            Service<IContainerService>().CreateContainer(ContainerType::WEAPON, WeaponQuality::COMMON, true),
             true, 1);
     std::shared_ptr<ItemData> item;
     if (itemGUID != 0)
-        item = ServiceProvider::GetService<IItemsService>().GetItemFromGUID(itemGUID);
+        item = Service<IItemsService>().GetItemFromGUID(itemGUID);
     if (!item)
         item = Draw();
     return item ? std::make_shared<Reward>(item, RewardAmount) : nullptr;
@@ -41,7 +40,7 @@ std::shared_ptr<Reward> FortuneWheelData::GetReward(uint16_t itemGUID) const
 std::shared_ptr<ItemData> FortuneWheelData::Draw() const
 {
     using Multiplayer::IListExtensions::GetRandom;
-    const auto& items = ServiceProvider::GetService<IItemsService>();
+    const auto& items = Service<IItemsService>();
     switch (RewardType) {
     case FortuneWheel::RewardType::RANDOM_COMMON_WEAPON:
         return GetRandom(items.WeaponsDB().GetAllWeaponsOfQuality(WeaponQuality::COMMON));

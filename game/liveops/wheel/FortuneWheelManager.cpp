@@ -145,7 +145,7 @@ void FortuneWheelManager::ClaimPrize()
 
 void FortuneWheelManager::TimerReset(int amount)
 {
-    auto& wallet = ServiceProvider::GetService<IResourcesService>();
+    auto& wallet = Service<IResourcesService>();
     if (GetRemainingTime() <= 0 || !wallet.HasEnoughGems(amount) || !wallet.TryPayWithGems(resetGemsCost))
         return;
     nextSpinTime = Now();

@@ -13,7 +13,7 @@ namespace {
 
 void SetGameMode(GameMode mode)
 {
-    ServiceProvider::GetService<IMasterManagerService>().SetCurrentGameMode(mode);
+    Service<IMasterManagerService>().SetCurrentGameMode(mode);
 }
 
 } // namespace
@@ -39,7 +39,7 @@ void MultiplayerGameState::OnEnter()
 void MultiplayerGameState::OnExit()
 {
     Engine::Log::Info("EXIT MP STATE!");
-    ServiceProvider::GetService<IEventAggregator>().Invoke(
+    Service<IEventAggregator>().Invoke(
         this, OnMultiplayerStateChangedEventArgs{multiplayerManager.Get(), MultiplayerStateType::IDLE});
     multiStateMachine.OnExit();
     multiplayerManager->_Reset();

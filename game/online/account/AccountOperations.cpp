@@ -82,7 +82,7 @@ void BackendAuthService::OnPlatformNameOffered(const std::string& name, int code
     if (code == Backend::ProfaneDisplayName || code == Backend::NameNotAvailable ||
         code == Backend::InvalidRequest) {
         Log::Info("Backend Auth requesting set display name!");
-        ServiceProvider::GetService<IUserNameSetterUIService>().Enable(true);
+        Service<IUserNameSetterUIService>().Enable(true);
     } else {
         Log::Error("Backend Ayth failed to update display name re intiating sequence");
         StartNameUpkeep(1);

@@ -127,7 +127,7 @@ void RewardedADsService::OnClosed()
 void RewardedADsService::OnRewarded()
 {
     Log::Info("REWARDED ADS ~ ON REWARDED REWARDED");
-    ServiceProvider::GetService<IStatsService>().Report(StatKey::AD_WATCHED, 1);
+    Service<IStatsService>().Report(StatKey::AD_WATCHED, 1);
     if (const auto rewarded = OnRewardAdRewarded)
         rewarded();
 }

@@ -105,7 +105,7 @@ void RemoteConfigService::ShowUpdatePopUp()
         GoToStorePage();
         World::Get().Quit();
     };
-    ServiceProvider::GetService<IInfoPanelUIService>().Init(WhileAlive(*this, close), messageText_.Get());
+    Service<IInfoPanelUIService>().Init(WhileAlive(*this, close), messageText_.Get());
 }
 
 void RemoteConfigService::GoToStorePage()

@@ -37,8 +37,7 @@ void AndroidConsentManager::RequestConsent(std::function<void()> OnConsent)
         if (OnConsent)
             OnConsent();
     };
-    ServiceProvider::GetService<IConsentPanelUIService>().Enable(WhileAlive(*this, answer), childAgeLimit,
-                                                                 false, Age_);
+    Service<IConsentPanelUIService>().Enable(WhileAlive(*this, answer), childAgeLimit, false, Age_);
 }
 
 void AndroidConsentManager::Store(bool hasConsent, int age, bool adsTracking, bool supportTracking)

@@ -80,7 +80,7 @@ bool PhoneNotifcationsService::ChangeLocalNotificationPermission(bool wantedStat
 {
     if (wantedState && !HasPermission_) {
         const auto showSettings = [this] { notificationsManager->ShowNotificationsSettings(); };
-        ServiceProvider::GetService<IConfirmUIPanelService>().Init(
+        Service<IConfirmUIPanelService>().Init(
             {}, WhileAlive(*this, showSettings), turnOnAppNotificicationsMessageLocalized,
             backLocalizedString, goToSettingsLocalizedString, turnOnAppNotificicationsTitleLocalized);
         return false;

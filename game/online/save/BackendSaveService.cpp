@@ -91,7 +91,7 @@ void BackendSaveService::Unregister(ISaveable& saveable)
 
 void BackendSaveService::Load(std::function<void(LoadOperationResult)> OnLoadOperationResult)
 {
-    const std::string player = ServiceProvider::GetService<IAuthService>().GetUserUID();
+    const std::string player = Service<IAuthService>().GetUserUID();
     const auto answer = [this, player, OnLoadOperationResult](const Backend::Result& result,
                                                               const Backend::DataEntries& data) {
         auto outcome = LoadOperationResult::FAIL;
@@ -227,7 +227,7 @@ std::string BackendSaveService::NextHeader()
 
 void BackendSaveService::Write(PlayerData entries, std::function<void(int code)> OnResult)
 {
-    const auto& auth = ServiceProvider::GetService<IAuthService>();
+    const auto& auth = Service<IAuthService>();
     if (auth.GetAuthState() == AuthState::SIGNED_OUT)
         return OnResult(Backend::NotAuthenticated);
     if (auth.GetUserUID() != player_) {
@@ -318,7 +318,7 @@ void BackendSaveService::CloseUnavailable()
 
 Routine BackendSaveService::Retry(Callers callers)
 {
-    ServiceProvider::GetService<IErrorPopUpUIService>().DisableButtons(false, true, false);
+    Service<IErrorPopUpUIService>().DisableButtons(false, true, false);
     Log::Info("save service Retry");
     co_await RealSeconds(delayBetweenRetries);
     Save([callers](SaveOperationResult result) {

@@ -19,7 +19,7 @@ void CameraController::OnCreated()
 
 void CameraController::OnStart()
 {
-    ServiceProvider::GetService<IEventAggregator>().Subscribe<OnMapStartEventArgs>(this);
+    Service<IEventAggregator>().Subscribe<OnMapStartEventArgs>(this);
 }
 
 void CameraController::OnLateUpdate()

@@ -23,8 +23,7 @@ const Engine::RegisterComponent<CanvasCameraAssigner> registration("CanvasCamera
 
 void CanvasCameraAssigner::OnStart()
 {
-    ServiceProvider::GetService<ICameraService>().OnCameraChanged().Add(
-        this, &CanvasCameraAssigner::OnCameraChanged);
+    Service<ICameraService>().OnCameraChanged().Add(this, &CanvasCameraAssigner::OnCameraChanged);
 }
 
 void CanvasCameraAssigner::OnCameraChanged(Engine::SceneObject& camera)

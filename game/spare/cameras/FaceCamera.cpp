@@ -11,7 +11,7 @@ const Engine::RegisterComponent<FaceCamera> registration("FaceCamera");
 
 void FaceCamera::OnEnabled()
 {
-    auto& cameras = ServiceProvider::GetService<ICameraService>();
+    auto& cameras = Service<ICameraService>();
     cameras.OnCameraChanged().Add(this, &FaceCamera::OnCameraChanged);
     cameraTransform = cameras.ActiveCamera();
 }

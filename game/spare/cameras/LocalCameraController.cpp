@@ -12,7 +12,7 @@ const Engine::RegisterComponent<LocalCameraController> registration("LocalCamera
 
 void LocalCameraController::OnStart()
 {
-    ServiceProvider::GetService<ICameraService>().RegisterCamera(Object(), cameraName);
+    Service<ICameraService>().RegisterCamera(Object(), cameraName);
     Object().SetActive(false);
 }
 

@@ -49,7 +49,7 @@ Routine DashController::Dash()
 {
     Log::Info("Dash Started!");
     animator->SetBool(IsDashing, true);
-    const SceneObject& camera = ServiceProvider::GetService<IMasterManagerService>().GetVirtualCamera();
+    const SceneObject& camera = Service<IMasterManagerService>().GetVirtualCamera();
     const DirectionTranslator translator(camera.Forward(), camera.Right());
     const Vec3 way = translator.GetDirection(dashDirection.x, dashDirection.z);
     GetTransform().LookAt(GetTransform().Position() + way);

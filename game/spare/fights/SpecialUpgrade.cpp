@@ -43,8 +43,7 @@ void CriticalBulletSpecialUpgrade::Describe(Engine::Fields& f)
 
 void EnvironmentDropSpecialUpgrade::Enable(bool enable)
 {
-    ServiceProvider::GetService<IInGameManager>().SetEnvironmentDrop(DollarDropValueRange,
-                                                                     DollarDropRate * 0.01f, enable);
+    Service<IInGameManager>().SetEnvironmentDrop(DollarDropValueRange, DollarDropRate * 0.01f, enable);
 }
 
 std::vector<Engine::TextArgument> EnvironmentDropSpecialUpgrade::Parameters() const

@@ -16,7 +16,7 @@ void WhistlePoint::OnEnabled()
     if (particles)
         particles->Restart();
     TrackedWhileEnabled::OnEnabled();
-    auto& events = ServiceProvider::GetService<IEventAggregator>();
+    auto& events = Service<IEventAggregator>();
     events.Subscribe<OnSubMapExit>(this);
     events.Subscribe<OnDazuDeathEventArgs>(this);
 }

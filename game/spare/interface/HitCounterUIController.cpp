@@ -25,7 +25,7 @@ void HitCounterUIController::Describe(Fields& f)
 void HitCounterUIController::OnStart()
 {
     hitCounterParent->SetLocalScale(Vec3(0));
-    ServiceProvider::GetService<IEventAggregator>().Subscribe<OnSubMapExit>(this);
+    Service<IEventAggregator>().Subscribe<OnSubMapExit>(this);
 }
 
 void HitCounterUIController::UpdateCounter(int value)

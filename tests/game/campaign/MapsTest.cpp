@@ -45,7 +45,7 @@ TEST_F(Maps, ABossUnlocksTheNextLevelThroughAllDifficulties)
     for (const auto& [selected, unlocked, after] : bosses) {
         maps.SetLastUnlockedLevelIndex(unlocked);
         maps.SetSelectedLevelIndex(selected);
-        ServiceProvider::GetService<IEventAggregator>().Invoke(this, OnBossDeathEventArgs{});
+        Service<IEventAggregator>().Invoke(this, OnBossDeathEventArgs{});
         EXPECT_EQ(maps.LastUnlockedLevelIndex(), after);
     }
     const struct

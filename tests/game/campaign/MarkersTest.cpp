@@ -64,7 +64,7 @@ TEST_F(MarkersTest, ACannonOpensShutsAimsAndIsReadyAgain)
 {
     Engine::Instantiate("Dock");
     world.Frame();
-    const Cannon& cannon = *ServiceProvider::GetService<ITracker<Cannon>>().GetFirst();
+    const Cannon& cannon = *Service<ITracker<Cannon>>().GetFirst();
     const Engine::SceneObject& barrel = *cannon.Object().FindChild("Barrel");
     const Engine::SceneObject& latch = *barrel.FindChild("Latch");
     const Engine::Quat shut = latch.LocalRotation(), ahead = barrel.LocalRotation();

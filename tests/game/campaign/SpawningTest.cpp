@@ -77,7 +77,7 @@ struct SpawningTest : testing::Test, Test::CombatRun
     BaseSpawner& Spawner(const char* config, std::vector<WeaponSubType> weapons = {})
     {
         const auto settings = Engine::Content::Get<SpawnerConfig>(config);
-        for (BaseSpawner* spawner : ServiceProvider::GetService<ITracker<BaseSpawner>>().GetAll())
+        for (BaseSpawner* spawner : Service<ITracker<BaseSpawner>>().GetAll())
             if (spawner->SpawnerID() == settings->targetSpawerID) {
                 spawner->Init(*settings, weapons);
                 return *spawner;

@@ -19,7 +19,7 @@ struct TutorialTest : testing::Test
         Tovak::Test::WholeGame::Answer(folder.Path());
         game.emplace(folder.Path(), true);
     }
-    template <class T> static T& Get() { return ServiceProvider::GetService<T>(); }
+    template <class T> static T& Get() { return Service<T>(); }
     template <class Args> void Publish(Args args) { Get<IEventAggregator>().Invoke(nullptr, args); }
     static std::string Record() { return dynamic_cast<ISaveable&>(Get<ITutorialService>()).GetSaveData(); }
 

@@ -98,14 +98,8 @@ struct CombatRun
             Content::Get<CombatCollisionsConfig>("CombatCollisions"),
             Content::Get<EnvironmentWeaponTypeDamagePairs>("PropDamages")));
     }
-    template <class Event> void Publish(Event event)
-    {
-        ServiceProvider::GetService<IEventAggregator>().Invoke(nullptr, event);
-    }
-    int Count(StatKey key) const
-    {
-        return static_cast<int>(ServiceProvider::GetService<IStatsService>().GetCount(key));
-    }
+    template <class Event> void Publish(Event event) { Service<IEventAggregator>().Invoke(nullptr, event); }
+    int Count(StatKey key) const { return static_cast<int>(Service<IStatsService>().GetCount(key)); }
     void Pass(double seconds)
     {
         for (int frames = static_cast<int>(std::lround(seconds * 60)); frames > 0; --frames)
@@ -146,7 +140,7 @@ template <class Args> struct Heard : ISubscriber<Args>
 {
     Heard(Diary& diary, const char* name) : diary(diary), name(name)
     {
-        ServiceProvider::GetService<IEventAggregator>().Subscribe<Args>(this);
+        Service<IEventAggregator>().Subscribe<Args>(this);
     }
     void Handler(const void*, const Args&) override { diary.text << name << ", "; }
     Diary& diary;

@@ -66,7 +66,7 @@ struct FightingHero : CombatRun
     int Step() { return Hero().FindInChildren<Engine::Animator>()->GetInt("Combo"); }
     void Tap(AttackInputArgs aim = {})
     {
-        ServiceProvider::GetService<IInputService>().OnAttackInput()(aim);
+        Service<IInputService>().OnAttackInput()(aim);
         world.Frame();
     }
     Post& Place(Engine::Vec3 position, Engine::Layer layer = Engine::Layer::Enemy)

@@ -75,7 +75,7 @@ TEST_F(HeroFightTest, WithoutAimHeTurnsToTheNearestWhomHeCanReach)
 TEST_F(HeroFightTest, ARollStrikesEachInItsWayOnceAndHasToRestAfterTheLast)
 {
     const auto roll = [this](Vec3 direction) {
-        ServiceProvider::GetService<IInputService>().OnDashInput()(direction);
+        Service<IInputService>().OnDashInput()(direction);
         Pass(0.8);
     };
     Post& hit = Place({0.3f, 0, 2});
@@ -143,7 +143,7 @@ TEST_F(HeroFightTest, ASwingThatWaitedBehindARollIsForgottenWithAGunInHand)
     inventory.EquipedWeaponSlots()[1]->SpawnWeaponObject();
     inventory.ResetBullets();
     Tap();
-    ServiceProvider::GetService<IInputService>().OnDashInput()({0, 0, 1});
+    Service<IInputService>().OnDashInput()({0, 0, 1});
     Tap();
     inventory.SetScheduledSwapIndex(1); // he takes it as soon as his first swing ends
     Pass(2);
@@ -157,7 +157,7 @@ TEST_F(HeroFightTest, ASwingThatWaitedBehindARollIsForgottenWithAGunInHand)
 TEST_F(HeroFightTest, ARollThatWaitedAsTheLevelEndedIsForgotten)
 {
     Tap();
-    ServiceProvider::GetService<IInputService>().OnDashInput()({0, 0, 1});
+    Service<IInputService>().OnDashInput()({0, 0, 1});
     world.Frame(); // behind the swing
     Publish(OnSubMapWinConditionReached{});
     Publish(OnMapAboutToExit{});
@@ -175,7 +175,7 @@ TEST_F(HeroFightTest, HeWalksToTheFinishOfTheSubMapThatHeLeaves)
         int count = 0;
         void Handler(const void*, const OnDizOrDazuReachedFinishPointEventArgs&) override { ++count; }
     } arrivals;
-    ServiceProvider::GetService<IEventAggregator>().Subscribe(&arrivals);
+    Service<IEventAggregator>().Subscribe(&arrivals);
     for (int i = 0; i < 4; ++i) {
         auto& finish = world.AddObject("Finish");
         finish.SetPosition({4, 0, 0});

@@ -36,6 +36,6 @@ TEST_F(HeroSkillsTest, ThrowAndSummon)
     }
     Use("TinyFriend", 1);
     world.Frame();
-    const auto& turrets = ServiceProvider::GetService<ITracker<Turret>>().GetAll();
+    const auto& turrets = Service<ITracker<Turret>>().GetAll();
     EXPECT_EQ(turrets.size(), 1u);
 }

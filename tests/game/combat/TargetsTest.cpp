@@ -140,7 +140,7 @@ TEST_F(TargetsTest, TellOfAnEnemysDeathInOrder)
     auto& enemy = Make<EnemyAttackable>();
     Diary diary(enemy);
     const Heard<OnEnemyDeathEventArgs> death(diary, "DEATH");
-    const auto& tracked = ServiceProvider::GetService<ITracker<IAttackable>>().GetAll();
+    const auto& tracked = Service<ITracker<IAttackable>>().GetAll();
     EXPECT_EQ(tracked.size(), 1u);
     Hit(enemy, 10);
     Hit(enemy, 10, Attackable::EnemyTeam);
@@ -165,7 +165,7 @@ TEST_F(TargetsTest, GrowWithTheLevelOnceTheTutorialIsPassed)
 {
     auto& enemy = Make<EnemyAttackable>();
     auto& effects = *enemy.Find<IEffectsManager>();
-    const auto& combat = ServiceProvider::GetService<ICombatService>();
+    const auto& combat = Service<ICombatService>();
     tutorial->combat = false;
     for (const auto& effect : combat.GetEnemyProgressionEffects(Difficulty::HEROIC, 3))
         effects.AddEffect(effect);

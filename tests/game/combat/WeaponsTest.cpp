@@ -38,7 +38,7 @@ struct Dummy : Attackable
     {
         damages.push_back(damage);
     }
-    void OnEnabled() override { ServiceProvider::GetService<ITracker<IAttackable>>().Register(this); }
+    void OnEnabled() override { Service<ITracker<IAttackable>>().Register(this); }
     std::vector<int> damages;
 };
 
@@ -270,9 +270,9 @@ TEST_F(WeaponsTest, TurretsShootWhomTheySeeAndLeaveInTime)
     const auto place = [&]() -> IAttackable& {
         summons.Spawn(skill->SpawnSkillGUID, {0, skill->SpawnYOffset, 0}, Engine::NoRotation);
         Pass(1);
-        return *ServiceProvider::GetService<ITracker<Turret>>().GetAll().back()->Find<IAttackable>();
+        return *Service<ITracker<Turret>>().GetAll().back()->Find<IAttackable>();
     };
-    const auto count = [] { return ServiceProvider::GetService<ITracker<Turret>>().GetAll().size(); };
+    const auto count = [] { return Service<ITracker<Turret>>().GetAll().size(); };
     const auto hurt = [](IAttackable& turret, uint8_t team, bool isBoss) {
         turret.TakeDamage(1000, Engine::Forward, WeaponSubType::UNARMED, team, -1, isBoss);
     };

@@ -45,7 +45,7 @@ TEST_F(CoreTest, ServicesAreFoundReplacedAndRemovedByTheirInterface)
 {
     EXPECT_FALSE(ServiceProvider::ContainsService<INamed>());
     try {
-        ServiceProvider::GetService<ITracker<Named>>();
+        Service<ITracker<Named>>();
         FAIL();
     } catch (const std::runtime_error& error) {
         EXPECT_THAT(error.what(), testing::StartsWith("Could not locate service-> Tovak::ITracker<"));
@@ -55,7 +55,7 @@ TEST_F(CoreTest, ServicesAreFoundReplacedAndRemovedByTheirInterface)
     ServiceProvider::AddOrReplaceService<INamed>(b.get());
     ServiceProvider::AddOrReplaceService<INamed>(b.get()); // disposed, and kept
     EXPECT_THAT(calls, ElementsAre("disposed a", "disposed b"));
-    EXPECT_EQ(ServiceProvider::GetService<INamed>().Name(), "b");
+    EXPECT_EQ(Service<INamed>().Name(), "b");
 
     b.reset(); // a component that went with its scene
     EXPECT_TRUE(ServiceProvider::ContainsService<INamed>());

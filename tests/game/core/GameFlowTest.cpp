@@ -29,7 +29,7 @@ struct Announcements : ISubscriber<OnHubEnterEventArgs>,
 {
     Announcements()
     {
-        auto& events = ServiceProvider::GetService<IEventAggregator>();
+        auto& events = Service<IEventAggregator>();
         events.Subscribe<OnHubEnterEventArgs>(this);
         events.Subscribe<OnHubReadyEventArgs>(this);
         events.Subscribe<OnHubExitEventArgs>(this);
@@ -79,7 +79,7 @@ TEST_F(GameFlowTest, AReturningPlayerComesHomeInHisLanguageAndIsAskedNothing)
     game.world.Pause(true);
     game.world.Pause(false);
     EXPECT_THAT(announcements.Take(), ElementsAre("pause", "resume"));
-    EXPECT_TRUE(ServiceProvider::GetService<IADsService>().ShowRewardedAD({}, {}));
+    EXPECT_TRUE(Service<IADsService>().ShowRewardedAD({}, {}));
     game.Pass(40);
     game.world.Pause(true);
     EXPECT_THAT(announcements.Take(), ElementsAre("pause for an ad", "resume for an ad", "pause"));
@@ -92,11 +92,11 @@ TEST_F(GameFlowTest, ClosingTheMatchMenuEntersTheHubAgainWithoutLoadingIt)
     ASSERT_TRUE(game.RunUntilIn(GameStateType::HUB));
     game.Pass(3);
     Announcements announcements;
-    const auto* timers = &ServiceProvider::GetService<ITimerService>();
+    const auto* timers = &Service<ITimerService>();
     game.Manager().GoToHubState();
     game.Pass(3);
     EXPECT_THAT(announcements.Take(), ElementsAre("exit", "enter"));
-    EXPECT_NE(&ServiceProvider::GetService<ITimerService>(), timers);
+    EXPECT_NE(&Service<ITimerService>(), timers);
 }
 
 TEST_F(GameFlowTest, ABrokenMapIsNotEntered)
@@ -105,7 +105,7 @@ TEST_F(GameFlowTest, ABrokenMapIsNotEntered)
     WholeGame game(folder.Path());
     ASSERT_TRUE(game.RunUntilIn(GameStateType::HUB));
     game.Pass(3);
-    const auto map = ServiceProvider::GetService<IMapsManagerService>().GetLevelDataFromIndex(0)->mapInfo;
+    const auto map = Service<IMapsManagerService>().GetLevelDataFromIndex(0)->mapInfo;
     const auto broken = std::make_shared<MapInfo>(*map);
     broken->sceneName = "TrainingYard"; // no docks, and nowhere for a boss
     game.Manager().OnMapInfoSelected(broken);

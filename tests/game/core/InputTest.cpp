@@ -30,13 +30,13 @@ struct Ear : Engine::Component
 {
     void OnEnabled() override
     {
-        auto& input = ServiceProvider::GetService<IInputService>();
+        auto& input = Service<IInputService>();
         input.OnAttackInput().Add(this, &Ear::OnAttack);
         input.OnDashInput().Add(this, &Ear::OnDash);
     }
     void OnUpdate() override
     {
-        auto& input = ServiceProvider::GetService<IInputService>();
+        auto& input = Service<IInputService>();
         attackFrames += input.IsAttack();
         dashFrames += input.IsDash();
         move = input.InputVector();
@@ -253,7 +253,7 @@ TEST_F(InputTest, KeysWalkAndDashAndTheMouseAims)
 
 TEST_F(InputTest, TheHeroGetsOneSnapshotAFrame)
 {
-    auto& service = ServiceProvider::GetService<IInputService>();
+    auto& service = Service<IInputService>();
     player->OnWeaponButton(1); // not active yet
     player->Activate(true);
     service.OnAttackInput()({0.1f, 0});

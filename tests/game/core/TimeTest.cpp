@@ -182,7 +182,7 @@ TEST(TimeTest, CountdownsStandStillWithTheGame)
     int finished = 0;
     const auto finish = [&finished] { ++finished; };
     unit.RegisterTimer(TimerHandle::DASH, 0.5f, finish, {});
-    ServiceProvider::GetService<ITimerService>().RegisterTimer(1, 0.5f, finish);
+    Service<ITimerService>().RegisterTimer(1, 0.5f, finish);
     const auto run = [&world](int frames) {
         for (int i = 0; i < frames; ++i)
             world.Frame();
@@ -197,7 +197,7 @@ TEST(TimeTest, CountdownsStandStillWithTheGame)
     run(30);
     EXPECT_EQ(finished, 1);
 
-    ServiceProvider::GetService<ITimerService>().RegisterTimer(1, 0.5f, finish);
+    Service<ITimerService>().RegisterTimer(1, 0.5f, finish);
     ServiceProvider::AddOrReplaceService<ITimerService>(std::make_shared<LocalTimerService>());
     run(60);
     EXPECT_EQ(finished, 1);

@@ -22,10 +22,7 @@ struct LevelUpScreen : ILevelUpUIService
 {
     std::vector<int> announced;
     IUIScreenController& GetController() override { throw std::logic_error("not in this test"); }
-    void Announce() override
-    {
-        announced.push_back(ServiceProvider::GetService<IPlayerLevelService>().NextLevelToReward());
-    }
+    void Announce() override { announced.push_back(Service<IPlayerLevelService>().NextLevelToReward()); }
     float Enable(bool) override { return 0; }
 };
 

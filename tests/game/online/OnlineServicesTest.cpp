@@ -87,7 +87,7 @@ TEST_F(OnlineServices, PlayIsReportedByName)
 {
     OnlineGame game(folder.Path());
     GiveConsent(game, {30, true, true});
-    auto& analytics = ServiceProvider::GetService<IGameAnalyticsService>();
+    auto& analytics = Service<IGameAnalyticsService>();
     analytics.OnStartPlaySP({"PISTOL", "PISTOL"});
     game.Pass(2);
     analytics.OnLevelCompletedSP();
@@ -165,7 +165,7 @@ TEST_F(OnlineServices, AnUnreachableNetworkHoldsTheGameAndNobodyElsesPauseIsEnde
     game.Pass(15);
     EXPECT_FALSE(panel.IsActive()) << "nothing is checked before the main menu is there";
 
-    ServiceProvider::GetService<IEventAggregator>().Invoke(nullptr, OnMainMenuReady{});
+    Service<IEventAggregator>().Invoke(nullptr, OnMainMenuReady{});
     EXPECT_TRUE(panel.IsActive());
     EXPECT_EQ(time.Scale(), 0);
     game.services.network.reachable = true;
@@ -262,7 +262,7 @@ TEST_F(OnlineServices, RemindersFollowThePhonesPermissionAndThePlayersSwitch)
     EXPECT_EQ(phone.requests, 1);
     EXPECT_TRUE(phone.scheduled.empty());
 
-    auto& service = ServiceProvider::GetService<IPhoneNotifcationsService>();
+    auto& service = Service<IPhoneNotifcationsService>();
     PhoneNotificationData data;
     data.id = 1000;
     service.ScheduleNotification(data);
@@ -286,7 +286,7 @@ TEST_F(OnlineServices, RemindersFollowThePhonesPermissionAndThePlayersSwitch)
     Engine::Instantiate("PhoneNotifications"); // the next start
     game.Pass(0.1);
     EXPECT_EQ(phone.requests, 1);
-    EXPECT_TRUE(ServiceProvider::GetService<IPhoneNotifcationsService>().HasLocalPermission());
+    EXPECT_TRUE(Service<IPhoneNotifcationsService>().HasLocalPermission());
 }
 
 } // namespace

@@ -67,7 +67,7 @@ TEST_F(SpareWidgetsTest, HitsAreCountedUntilTheSeriesOrTheSubMapEnds)
     EXPECT_EQ(sign.LocalScale().x, 0);
     hits.UpdateCounter(0);
     Advance(0.02);
-    ServiceProvider::GetService<IEventAggregator>().Invoke(nullptr, OnSubMapExit{false});
+    Service<IEventAggregator>().Invoke(nullptr, OnSubMapExit{false});
     EXPECT_EQ(sign.LocalScale().x, 0);
 }
 

@@ -23,7 +23,7 @@ TEST(BanPanel, CountsDownUntilItIsClosedOrTheBanIsOver)
     const auto clock = std::make_shared<Clock>();
     ServiceProvider::AddOrReplaceService<ITimeService>(clock);
     Engine::Instantiate("BanPopUp", &game.canvas);
-    auto& panel = ServiceProvider::GetService<IBanPanelUIService>();
+    auto& panel = Service<IBanPanelUIService>();
     int closed = 0, expired = 0;
     const auto show = [&](DateTime until) {
         panel.Init(

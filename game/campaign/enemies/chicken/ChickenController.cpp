@@ -65,7 +65,7 @@ Routine ChickenController::Dress()
     do
         co_await EndOfFrame();
     while (!inventory->ActiveWeapon()); // a new one gets its slots with its first frame
-    const bool isBossMap = ServiceProvider::GetService<IMapsManagerService>().IsBossMap();
+    const bool isBossMap = Service<IMapsManagerService>().IsBossMap();
     inventory->SetActiveWeapon(isBossMap ? 1 : 0, true, true);
     if (const std::shared_ptr<SkinData> skin = isBossMap ? bossSkin : normalSkin)
         inventory->EquipSkin(std::make_shared<Skin>(skin, 0));

@@ -75,7 +75,7 @@ void ExplodeEnemyState::OnEnter()
     const bool wasShotDown = machine.GetBlackboardValue<bool>(ChickenKeys::ExplodeInstant);
     // Its target is looked up first: a kill may end the sub-map.
     const Ref<IAttackable> target = Target();
-    auto& level = ServiceProvider::GetService<IInGameManager>();
+    auto& level = Service<IInGameManager>();
     if (wasShotDown)
         level.OnEnemyKill(health);
     else

@@ -24,8 +24,8 @@ void DeathEnemyState::OnEnter()
     enemy.ShowHit(true);
     enemy.LeavePaint();
     // The kill may be the last one that the sub-map asks for: then this enemy hears of it right here.
-    ServiceProvider::GetService<IEventAggregator>().Subscribe<OnSubMapWinConditionReached>(this);
-    ServiceProvider::GetService<IInGameManager>().OnEnemyKill(enemy.Health());
+    Service<IEventAggregator>().Subscribe<OnSubMapWinConditionReached>(this);
+    Service<IInGameManager>().OnEnemyKill(enemy.Health());
 }
 
 void DeathEnemyState::OnUpdate()

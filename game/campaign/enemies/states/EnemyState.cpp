@@ -18,7 +18,7 @@ EnemyState::EnemyState(EnemyBaseController& enemy, EnemyStateMachine& stateMachi
 void EnemyState::OnEnter()
 {
     isActive = true;
-    ServiceProvider::GetService<IEventAggregator>().Subscribe<OnDazuDeathEventArgs>(this);
+    Service<IEventAggregator>().Subscribe<OnDazuDeathEventArgs>(this);
 }
 
 void EnemyState::OnExit()

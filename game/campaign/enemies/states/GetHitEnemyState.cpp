@@ -12,7 +12,7 @@ namespace Tovak {
 void GetHitEnemyState::OnEnter()
 {
     EnemyState::OnEnter();
-    isInCombatTutorial = !ServiceProvider::GetService<ITutorialService>().CombatTutorialPassed();
+    isInCombatTutorial = !Service<ITutorialService>().CombatTutorialPassed();
     if (IsDeathblow()) {
         stateMachine.ChangeState(EnemyStateType::DEATH);
         return;

@@ -33,7 +33,7 @@ std::shared_ptr<Container> OriginalOf(Missions::RewardType type) // or none
     if (!IsBox(type))
         return nullptr;
     const auto [kind, quality] = KindOf(type);
-    return ServiceProvider::GetService<IContainerService>().GetContainerOriginal(kind, quality);
+    return Service<IContainerService>().GetContainerOriginal(kind, quality);
 }
 
 } // namespace
@@ -43,7 +43,7 @@ bool CashShopContainerListing::Buy()
     if (!OriginalOf(ItemType) || !Pay())
         return false;
     const auto [kind, quality] = KindOf(ItemType);
-    ServiceProvider::GetService<IContainerService>().CreateContainer(kind, quality, true)->Open();
+    Service<IContainerService>().CreateContainer(kind, quality, true)->Open();
     OnBought();
     return true;
 }

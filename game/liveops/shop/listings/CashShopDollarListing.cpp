@@ -22,7 +22,7 @@ void CashShopDollarListing::OnValidate()
 
 bool CashShopDollarListing::Buy()
 {
-    auto& wallet = ServiceProvider::GetService<IResourcesService>();
+    auto& wallet = Service<IResourcesService>();
     if (!wallet.TryPayWithGems(static_cast<int>(ItemCost)))
         return false;
     wallet.AddDollars(ItemCount);
@@ -32,7 +32,7 @@ bool CashShopDollarListing::Buy()
 
 std::vector<CashShopItemInfo> CashShopDollarListing::GetContentInfo() const
 {
-    CashShopItemInfo info = ServiceProvider::GetService<ICashShopService>().InfoDatabase().GetDollarsInfo();
+    CashShopItemInfo info = Service<ICashShopService>().InfoDatabase().GetDollarsInfo();
     info.Amount = std::to_string(ItemCount);
     return {info};
 }

@@ -32,8 +32,7 @@ std::string CashShopListing::GetItemCostString() const
 
 bool CashShopListing::IsAvailable() const
 {
-    return ServiceProvider::GetService<IResourcesService>().HasEnoughCurrency(PaymentType,
-                                                                              static_cast<int>(ItemCost));
+    return Service<IResourcesService>().HasEnoughCurrency(PaymentType, static_cast<int>(ItemCost));
 }
 
 std::vector<CashShopItemInfo> CashShopListing::GetContentInfo() const
@@ -43,13 +42,12 @@ std::vector<CashShopItemInfo> CashShopListing::GetContentInfo() const
 
 Inventory& CashShopListing::HeroInventory()
 {
-    return *ServiceProvider::GetService<IMasterManagerService>().Dazu()->Find<Inventory>();
+    return *Service<IMasterManagerService>().Dazu()->Find<Inventory>();
 }
 
 bool CashShopListing::Pay() const
 {
-    return ServiceProvider::GetService<IResourcesService>().TryPayWithCurrency(PaymentType,
-                                                                               static_cast<int>(ItemCost));
+    return Service<IResourcesService>().TryPayWithCurrency(PaymentType, static_cast<int>(ItemCost));
 }
 
 void CashShopListing::OnBought() const

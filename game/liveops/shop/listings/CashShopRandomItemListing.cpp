@@ -45,7 +45,7 @@ void CashShopRandomItemListing::InitNew()
     items.clear();
     const auto skin = std::dynamic_pointer_cast<SkinData>(drawn);
     if (skin && !skin->IsHeroGlobalCompatible() && skins.size() >= 2) {
-        for (const auto& hero : ServiceProvider::GetService<IItemsService>().HeroesDB().AllHeroes) {
+        for (const auto& hero : Service<IItemsService>().HeroesDB().AllHeroes) {
             const auto fits = [&hero](const auto& other) { return other->IsHeroCompatible(hero->guid); };
             items.push_back({hero->guid, fits(skin) ? skin : DrawFitting(skins, fits)});
         }

@@ -40,11 +40,10 @@ bool CashShopSkinListing::CanBeDailyListing() const
 
 bool CashShopSkinListing::Buy()
 {
-    if (!IsAvailable() ||
-        !ServiceProvider::GetService<IResourcesService>().TryPayWithGems(static_cast<int>(ItemCost)))
+    if (!IsAvailable() || !Service<IResourcesService>().TryPayWithGems(static_cast<int>(ItemCost)))
         return false;
     HeroInventory().AddItem(SkinData, ItemCount);
-    ServiceProvider::GetService<IEventAggregator>().Invoke(this, OnCashShopSkinBoughtEventArgs{GUID});
+    Service<IEventAggregator>().Invoke(this, OnCashShopSkinBoughtEventArgs{GUID});
     OnBought();
     return true;
 }

@@ -35,7 +35,7 @@ CashShopDailyDatabase::CreateDailyListing(std::function<void()> callback) const
     std::vector<CashShopDailyListing::ListingHeroWrapper> variants{{0, chosen}};
     const auto* skin = dynamic_cast<const CashShopSkinListing*>(chosen.get());
     if (skin && !skin->SkinData->IsHeroGlobalCompatible() && skins.size() >= 2)
-        for (const auto& hero : ServiceProvider::GetService<IItemsService>().HeroesDB().AllHeroes) {
+        for (const auto& hero : Service<IItemsService>().HeroesDB().AllHeroes) {
             const auto fits = [&hero](const auto& listing) {
                 return listing->SkinData->IsHeroCompatible(hero->guid);
             };

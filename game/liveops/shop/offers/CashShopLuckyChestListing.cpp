@@ -10,16 +10,15 @@ namespace Tovak {
 
 bool CashShopLuckyChestListing::CanBuy() const
 {
-    return IsAvailable &&
-           ServiceProvider::GetService<IResourcesService>().HasEnoughGems(static_cast<int>(ItemCost));
+    return IsAvailable && Service<IResourcesService>().HasEnoughGems(static_cast<int>(ItemCost));
 }
 
 void CashShopLuckyChestListing::Buy()
 {
     Sell([this] {
-        auto& boxes = ServiceProvider::GetService<IContainerService>();
+        auto& boxes = Service<IContainerService>();
         if (!boxes.GetContainerOriginal(ContainerType::ANY, WeaponQuality::ANY) ||
-            !ServiceProvider::GetService<IResourcesService>().TryPayWithGems(static_cast<int>(ItemCost)))
+            !Service<IResourcesService>().TryPayWithGems(static_cast<int>(ItemCost)))
             return false;
         boxes.CreateContainer(ContainerType::ANY, WeaponQuality::ANY, true)->Open();
         return true;

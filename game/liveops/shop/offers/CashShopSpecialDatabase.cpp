@@ -37,7 +37,7 @@ const std::vector<int>* CashShopSpecialDatabase::CostsOf(const ItemData& item) c
 
 std::vector<std::shared_ptr<ItemData>> CashShopSpecialDatabase::Candidates() const
 {
-    const auto& service = ServiceProvider::GetService<IItemsService>();
+    const auto& service = Service<IItemsService>();
     std::vector<std::shared_ptr<ItemData>> items;
     const auto append = [&items](const auto& more) { items.insert(items.end(), more.begin(), more.end()); };
     append(service.WeaponsDB().GetAllWeapons());

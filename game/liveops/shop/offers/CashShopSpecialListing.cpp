@@ -12,15 +12,15 @@ namespace Tovak {
 
 bool CashShopSpecialListing::CanBuy() const
 {
-    return IsAvailable && ServiceProvider::GetService<IResourcesService>().HasEnoughGems(ItemCost);
+    return IsAvailable && Service<IResourcesService>().HasEnoughGems(ItemCost);
 }
 
 void CashShopSpecialListing::Buy()
 {
     Sell([this] {
-        if (!ServiceProvider::GetService<IResourcesService>().TryPayWithGems(ItemCost))
+        if (!Service<IResourcesService>().TryPayWithGems(ItemCost))
             return false;
-        const auto& master = ServiceProvider::GetService<IMasterManagerService>();
+        const auto& master = Service<IMasterManagerService>();
         master.Dazu()->Find<Inventory>()->AddItem(ItemData, ItemCount);
         return true;
     });

@@ -47,7 +47,7 @@ SceneObject& NetworkEffectsManager::SkillParticlesTransform() const
 
 std::shared_ptr<Effect> NetworkEffectsManager::Find(uint8_t guid) const
 {
-    const auto& known = ServiceProvider::GetService<ICombatService>().GetAllEffects();
+    const auto& known = Service<ICombatService>().GetAllEffects();
     if (const auto found = known.find(guid); found != known.end())
         return found->second;
     Log::Error("Couldn;t locate effect with id " + std::to_string(guid));

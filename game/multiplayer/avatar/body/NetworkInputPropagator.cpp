@@ -35,7 +35,7 @@ void NetworkInputPropagator::Init()
     isActive = true;
     if (runner)
         runner->InputWanted.Add(this, &NetworkInputPropagator::OnInput);
-    auto& input = ServiceProvider::GetService<IInputService>();
+    auto& input = Service<IInputService>();
     input.OnAttackInput().Add(this, &NetworkInputPropagator::OnAttack);
     input.OnDashInput().Add(this, &NetworkInputPropagator::OnDash);
 }
@@ -81,7 +81,7 @@ void NetworkInputPropagator::BeforeFrame()
         cachedInputMoveDirection = Vec2(0);
         cachedInput = {};
     }
-    const auto& service = ServiceProvider::GetService<IInputService>();
+    const auto& service = Service<IInputService>();
     const Vec2 stick(service.GetHorizontalAxis(), service.GetVerticalAxis());
     renderInput = {};
     renderInput.moveVector = stick;

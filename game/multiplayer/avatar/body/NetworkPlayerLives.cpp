@@ -67,7 +67,7 @@ void NetworkPlayerController::PreRespawn()
     if (GameHasFinished)
         return;
     isAway = true;
-    for (const PlayerSpawnPoint* point : ServiceProvider::GetService<ITracker<PlayerSpawnPoint>>().GetAll())
+    for (const PlayerSpawnPoint* point : Service<ITracker<PlayerSpawnPoint>>().GetAll())
         if (point->ID == spawnPointId) {
             movement->SetLookRotation(point->GetTransform().Rotation());
             movement->Teleport(point->GetWorldPosition());

@@ -21,7 +21,7 @@ void NetworkSpawner::Init(const std::shared_ptr<SpawnerConfig>& config, Ref<Runn
     for (const auto& spawnable : spawnables)
         spawnable->Clear();
     spawnPointsTranforms.clear();
-    for (const SpawnPoint* point : ServiceProvider::GetService<ITracker<SpawnPoint>>().GetAll())
+    for (const SpawnPoint* point : Service<ITracker<SpawnPoint>>().GetAll())
         if (point->SpawnPointType == SpawnPointType::ANY || point->SpawnPointType == Type)
             spawnPointsTranforms.emplace_back(point->Object());
     if (!runner) {

@@ -74,8 +74,8 @@ void NetworkBulletController::Setup(WeaponSubType subType, float normalRange, Sc
 {
     owner = shooter;
     range = normalRange;
-    ServiceProvider::GetService<IItemsService>().RangedWeaponsExtendedDamageDB().GetMultipliers(
-        subType, extendedRangeMultiplier, extendedRangeDamageMultiplier);
+    Service<IItemsService>().RangedWeaponsExtendedDamageDB().GetMultipliers(subType, extendedRangeMultiplier,
+                                                                            extendedRangeDamageMultiplier);
 }
 
 void NetworkBulletController::Fire(Vec3 way, Vec3 startPoint, float addedRangePerc,

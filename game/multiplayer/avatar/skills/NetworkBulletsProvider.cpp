@@ -45,7 +45,7 @@ void NetworkBulletsProvider::Init(std::shared_ptr<Template> bulletPrefab, Weapon
     const auto& avatar = *thrower.Find<NetworkObject>();
     runner = avatar.GetRunner();
     owningPlayerRef = avatar.InputAuthority();
-    collideLayerMask = ServiceProvider::GetService<ICombatService>().GetMultiplayerBulletCollisionMask();
+    collideLayerMask = Service<ICombatService>().GetMultiplayerBulletCollisionMask();
     if (!prefab)
         Log::Error(Object().Path() + " has nothing to throw in a match");
 }

@@ -48,7 +48,7 @@ void NetworkGrenadeController::OnCreated()
     audioSource = Find<AudioSource>();
     for (const auto& source : {audioSource, explosionSound})
         if (source)
-            source->output = ServiceProvider::GetService<IAudioService>().SfxMixerGroup();
+            source->output = Service<IAudioService>().SfxMixerGroup();
     if (audioSource)
         audioSource->loop = true;
 }

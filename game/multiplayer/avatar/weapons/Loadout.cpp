@@ -86,7 +86,7 @@ Loadout Loadout::Of(const Inventory& inventory)
 
 Loadout Loadout::Checked() const
 {
-    const auto& items = ServiceProvider::GetService<IItemsService>();
+    const auto& items = Service<IItemsService>();
     Loadout sound;
     std::set<WeaponSubType> subTypes; // ammunition is counted by them
     sound.weapons = SoundEntries(weapons, Weapons, [&](Entry entry) {

@@ -69,8 +69,8 @@ void NetworkAttackController::OnCreated()
 void NetworkAttackController::OnSpawned()
 {
     hasAuthority = !IsProxy();
-    targetLayermask = ServiceProvider::GetService<ICombatService>().GetMultiplayerBulletCollisionMask();
-    const SceneObject& camera = ServiceProvider::GetService<IMasterManagerService>().GetVirtualCamera();
+    targetLayermask = Service<ICombatService>().GetMultiplayerBulletCollisionMask();
+    const SceneObject& camera = Service<IMasterManagerService>().GetVirtualCamera();
     directionTranslator = DirectionTranslator(camera.Forward(), camera.Right());
     inventory->OnWeaponEquiped.Add(this, &NetworkAttackController::OnWeaponEquiped);
     BindClips();

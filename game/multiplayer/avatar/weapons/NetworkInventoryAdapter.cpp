@@ -48,7 +48,7 @@ void NetworkInventoryAdapter::OnSpawned()
 
 void NetworkInventoryAdapter::SendLoadout()
 {
-    const SceneObject* hero = ServiceProvider::GetService<IMasterManagerService>().Dazu();
+    const SceneObject* hero = Service<IMasterManagerService>().Dazu();
     const auto* own = hero ? hero->Find<Inventory>() : nullptr;
     const Loadout loadout = own ? Loadout::Of(*own) : MatchStage::OwnLoadout();
     RPC_UpdateEquipables(loadout.equipables);

@@ -36,7 +36,7 @@ const RegisterComponent<NetworkPlayerInventory> registration("NetworkPlayerInven
 
 const IItemsService& Items()
 {
-    return ServiceProvider::GetService<IItemsService>();
+    return Service<IItemsService>();
 }
 
 } // namespace

@@ -44,7 +44,7 @@ void Projectile::OnCreated()
     if (!audioSource)
         audioSource = Find<AudioSource>();
     if (audioSource)
-        audioSource->output = ServiceProvider::GetService<IAudioService>().SfxMixerGroup();
+        audioSource->output = Service<IAudioService>().SfxMixerGroup();
     if (audioSource && audioSource->Clip())
         hitEffectsDuration = static_cast<float>(audioSource->Clip()->Seconds());
     else if (hitParticles)

@@ -53,7 +53,7 @@ const RegisterComponent<DressedHero> registration("DressedHero");
 
 void DressedHero::OnUpdate()
 {
-    const SceneObject* hero = ServiceProvider::GetService<IMasterManagerService>().Dazu();
+    const SceneObject* hero = Service<IMasterManagerService>().Dazu();
     const auto* inventory = hero ? hero->Find<Inventory>() : nullptr;
     if (!inventory)
         return;

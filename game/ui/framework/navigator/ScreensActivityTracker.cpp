@@ -227,7 +227,7 @@ Routine ScreensActivityTracker::Transition(TransitionData transition, Ref<IUIScr
 
     Guarded([&] {
         const bool blur = newScreen->UseCameraBlur();
-        ServiceProvider::GetService<ICameraService>().ActivateCameraBlur(blur);
+        Service<ICameraService>().ActivateCameraBlur(blur);
     });
     Guarded([&] { newScreen->Parent().SetActive(true); });
     Guarded([&] { newScreen->BeforeFeedbacks(true); });

@@ -28,7 +28,7 @@ constexpr const char* SHOW_NOTITFICATION_KEY = "Show_Notification";
 
 std::shared_ptr<GlobalLocalizedStrings> Texts()
 {
-    return ServiceProvider::GetService<ILocalizationService>().GetLocalizationGlobalString();
+    return Service<ILocalizationService>().GetLocalizationGlobalString();
 }
 
 std::vector<std::shared_ptr<CollectableRecord>> Trophies()

@@ -63,7 +63,7 @@ void ErrorPopUpUIController::Enable(bool enable)
 {
     if (enable) {
         parent->SetActive(true);
-        ServiceProvider::GetService<ICameraService>().ActivateCameraBlur(true);
+        Service<ICameraService>().ActivateCameraBlur(true);
         Utils::PlayInRealTime(inFeedbacks);
         return;
     }
@@ -74,7 +74,7 @@ void ErrorPopUpUIController::Enable(bool enable)
 
 void ErrorPopUpUIController::Disable()
 {
-    if (ServiceProvider::GetService<IAuthService>().GetAuthState() != AuthState::SIGNED_OUT)
+    if (Service<IAuthService>().GetAuthState() != AuthState::SIGNED_OUT)
         return;
     parent->SetActive(false);
     SwitchBlurOff();
@@ -130,7 +130,7 @@ void ErrorPopUpUIController::SwitchBlurOff()
     const ScreensActivityTracker* const screens = ScreensActivityTracker::Instance();
     const IUIScreenController* const current = screens ? screens->Current() : nullptr;
     if (!current || !current->UseCameraBlur())
-        ServiceProvider::GetService<ICameraService>().ActivateCameraBlur(false);
+        Service<ICameraService>().ActivateCameraBlur(false);
 }
 
 } // namespace Tovak

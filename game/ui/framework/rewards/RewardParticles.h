@@ -11,9 +11,9 @@ void PlayRewardParticles(RewardType type, const Engine::SceneObject& startPos,
                          Engine::SceneObject& linkedGameObject)
 {
     if (type == RewardType::DOLLARS || type == RewardType::GEMS)
-        ServiceProvider::GetService<IParticlesUIService>().TryPlayParticles(
-            type == RewardType::DOLLARS ? PaymentType::DOLLARS : PaymentType::GEMS, startPos,
-            linkedGameObject);
+        Service<IParticlesUIService>().TryPlayParticles(type == RewardType::DOLLARS ? PaymentType::DOLLARS
+                                                                                    : PaymentType::GEMS,
+                                                        startPos, linkedGameObject);
 }
 
 } // namespace Tovak

@@ -62,7 +62,7 @@ void CollectableUIElement::Init(std::shared_ptr<CollectableRecord> record)
         if (target)
             target->SetSprite(std::move(picture));
     });
-    const auto currency = ServiceProvider::GetService<IItemsService>().GetCurrencyData(shown.Currency);
+    const auto currency = Service<IItemsService>().GetCurrencyData(shown.Currency);
     rewardImage->SetSprite(currency->CurrencySprite);
     rewardAmountText->SetText(std::to_string(shown.RewardAmount));
     rewardAmountText->SetColor(currency->CurrencyColor.Get());
@@ -110,8 +110,8 @@ void CollectableUIElement::OnClaimButton()
 {
     if (targetCollectableRecord->IsClaimed())
         return; // a second tap
-    ServiceProvider::GetService<IParticlesUIService>().TryPlayParticles(
-        targetCollectableRecord->Collectable()->Currency, rewardImage->Object(), Object());
+    Service<IParticlesUIService>().TryPlayParticles(targetCollectableRecord->Collectable()->Currency,
+                                                    rewardImage->Object(), Object());
     targetCollectableRecord->ClaimReward();
 }
 

@@ -44,13 +44,13 @@ void CollectablesUIController::Describe(Fields& f)
 void CollectablesUIController::OnStart()
 {
     ServiceScreen::OnStart();
-    ServiceProvider::GetService<ICollectablesService>().WarmUp();
+    Service<ICollectablesService>().WarmUp();
 }
 
 void CollectablesUIController::BeforeFeedbacks(bool isIn)
 {
     if (!std::exchange(isInited, true))
-        for (const auto& record : ServiceProvider::GetService<ICollectablesService>().Records())
+        for (const auto& record : Service<ICollectablesService>().Records())
             collectableUIElementPrefab->Instantiate(contentTransform.Get())
                 .Find<CollectableUIElement>()
                 ->Init(record);

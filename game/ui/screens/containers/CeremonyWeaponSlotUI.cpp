@@ -43,7 +43,7 @@ void CeremonyWeaponSlotUI::Init(std::shared_ptr<ItemData> itemData, int amount)
 void CeremonyWeaponSlotUI::ShowInfo()
 {
     if (itemData && !itemData->DontShowRewardInfo)
-        ServiceProvider::GetService<IItemInfoService>().Init(itemData);
+        Service<IItemInfoService>().Init(itemData);
 }
 
 void CeremonyWeaponSlotUI::Hide()
@@ -63,7 +63,7 @@ void CeremonyWeaponSlotUI::OnGrantReward()
     if (!itemData || !Object().IsActive())
         return;
     if (const auto currency = CurrencyOf(*itemData))
-        ServiceProvider::GetService<IParticlesUIService>().TryPlayParticles(*currency, Object(), Object());
+        Service<IParticlesUIService>().TryPlayParticles(*currency, Object(), Object());
 }
 
 } // namespace Tovak

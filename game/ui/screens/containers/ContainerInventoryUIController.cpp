@@ -40,7 +40,7 @@ void ContainerInventoryUIController::Describe(Engine::Fields& f)
 void ContainerInventoryUIController::OnStart()
 {
     ServiceProvider::AddOrReplaceService<IContainerInventoryUIService>(this);
-    const auto& held = ServiceProvider::GetService<IContainerService>().GetSlots();
+    const auto& held = Service<IContainerService>().GetSlots();
     for (size_t i = 0; i < held.size(); ++i)
         slots.at(i)->Init(held[i], static_cast<int>(i));
 }

@@ -86,7 +86,7 @@ void ContainerPopUp::ShowLocked(bool shouldShowStartTimerButton)
     startTimerButton->SetButtonInteractable(!container->HasStarted());
     startTimerButtonText->SetAlpha(container->HasStarted() ? 0.5f : 1);
     openWithGemsButton->SetButtonInteractable(
-        ServiceProvider::GetService<IResourcesService>().HasEnoughGems(container->GemsToUnlock));
+        Service<IResourcesService>().HasEnoughGems(container->GemsToUnlock));
     gemCostText->SetText(std::to_string(container->GemsToUnlock));
 
     container->OnUnlocked.Add(this, &ContainerPopUp::OnContainerUnlocked);
@@ -129,7 +129,7 @@ void ContainerPopUp::OnStartTimerButtonHandler()
 
 void ContainerPopUp::OnUnlockWithGemsButtonHandler()
 {
-    ServiceProvider::GetService<IContainersUIService>().GetConfirmPanel().Ask(
+    Service<IContainersUIService>().GetConfirmPanel().Ask(
         unlockQuestion, {container->ContainerName.Get(), container->GemsToUnlock},
         [box = container] { box->TryUnlockWithGems(); });
 }
@@ -140,7 +140,7 @@ void ContainerPopUp::OnUnlockWithAdsButtonHandler()
         box->Unlock();
         SaveProgress();
     };
-    ServiceProvider::GetService<IADsService>().ShowRewardedAD([] {}, unlock, ShowAdMode::FORCE);
+    Service<IADsService>().ShowRewardedAD([] {}, unlock, ShowAdMode::FORCE);
 }
 
 void ContainerPopUp::OpenButtonHandler()

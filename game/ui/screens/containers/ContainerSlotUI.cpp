@@ -54,7 +54,7 @@ void ContainerSlotUI::OnSlotButtonHandler()
         return;
     const std::shared_ptr<Container> container = TargetSlot->EquipedContainer;
     container->ConsumeNotification();
-    ServiceProvider::GetService<IContainersUIService>().GetContainerPopUp().Init(container, true);
+    Service<IContainersUIService>().GetContainerPopUp().Init(container, true);
 }
 
 void ContainerSlotUI::OnContainerEquiped(std::shared_ptr<Container> container)

@@ -37,7 +37,7 @@ constexpr float BetweenMannequins = 100;
 
 void Save()
 {
-    ServiceProvider::GetService<ISaveService>().Save();
+    Service<ISaveService>().Save();
 }
 
 } // namespace
@@ -102,7 +102,7 @@ void HeroDisplayUIController::Init()
         Object().Destroy();
         return;
     }
-    inventory = ServiceProvider::GetService<IMasterManagerService>().Dazu()->Find<PlayerInventory>();
+    inventory = Service<IMasterManagerService>().Dazu()->Find<PlayerInventory>();
     for (const HeroData::HeroBonus& bonus : heroData->BonusList) {
         auto& element = *bonusUIPrefab->Instantiate(bonusesParent.Get()).Find<BonusHeroUIElement>();
         element.Init(bonus, NotOwned);
@@ -148,7 +148,7 @@ void HeroDisplayUIController::Refresh()
     unlockRequirementController->Object().SetActive(!isOwned);
     equipButton->Object().SetActive(isOwned && !IsEquipped());
     unequipButton->Object().SetActive(isOwned && IsEquipped());
-    const auto& levels = ServiceProvider::GetService<IItemsService>().HeroProgressionConfig();
+    const auto& levels = Service<IItemsService>().HeroProgressionConfig();
     if (isOwned)
         ShowOwned(levels);
     else
@@ -205,7 +205,7 @@ void HeroDisplayUIController::OnUnlock()
 {
     if (hero)
         return;
-    auto& panel = ServiceProvider::GetService<IConfirmUIPanelService>();
+    auto& panel = Service<IConfirmUIPanelService>();
     const auto confirmed = [this] { OnUnlockConfirmed(); };
     if (const auto* price = dynamic_cast<CurrencyUnlockRequirment*>(heroData->UnlockRequirement.get()))
         panel.Ask(price->currencyData->BuyQuestion, {heroData->LocalizedName.Get(), price->amount},

@@ -42,7 +42,7 @@ void HeroesScreenUIController::BeforeFeedbacks(bool isIn)
 {
     if (!std::exchange(isInited, true))
         Init();
-    auto& wallet = ServiceProvider::GetService<IResourcesService>().OnResourceChanged();
+    auto& wallet = Service<IResourcesService>().OnResourceChanged();
     wallet.RemoveAllOf(this);
     if (!isIn)
         return;

@@ -30,7 +30,7 @@ void BulletBarUIController::Describe(Fields& f)
 
 void BulletBarUIController::OnStart()
 {
-    auto& events = ServiceProvider::GetService<IEventAggregator>();
+    auto& events = Service<IEventAggregator>();
     events.Subscribe<OnSubMapStart>(this);
     events.Subscribe<OnSubMapExit>(this);
     events.Subscribe<OnMapStartEventArgs>(this);

@@ -117,7 +117,7 @@ float InGameUIController::Enable(bool value)
 
 void InGameUIController::FollowWallet(bool follow)
 {
-    auto& wallet = ServiceProvider::GetService<IResourcesService>();
+    auto& wallet = Service<IResourcesService>();
     wallet.OnDollarsChanged().RemoveAllOf(this);
     wallet.OnGemsChanged().RemoveAllOf(this);
     if (!follow)
@@ -131,7 +131,7 @@ void InGameUIController::FollowWallet(bool follow)
 void InGameUIController::OnSettingsButton()
 {
     ScreensActivityTracker::Instance()->MoveForward(
-        {.targetScreen = ServiceProvider::GetService<ISettingsUIService>().GetController()});
+        {.targetScreen = Service<ISettingsUIService>().GetController()});
 }
 
 // What each kind of fight shows.

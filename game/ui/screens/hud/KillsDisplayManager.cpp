@@ -49,7 +49,7 @@ void KillsDisplayManager::OnKillHandler(const KillData& killData)
     const WeaponSubType weapon = killData.WeaponSubType();
     Log::Info("ON KILL " + killData.Killer.Text() + " vs " + killData.Target.Text() + " weapon " +
               std::string(NameOf(weapon)));
-    const auto& match = ServiceProvider::GetService<IMatchFeed>();
+    const auto& match = Service<IMatchFeed>();
     const uint8_t ownTeam = match.GetPlayer(match.CurrentPlayer()).Team;
     IMatchFeed::Player killer;
     if (killData.Killer)
@@ -66,7 +66,7 @@ void KillsDisplayManager::TellDefeat(const KillData& kill, const std::string& ki
     const LocalizedText& text = !kill.Killer                 ? defeatedByArenaText
                                 : kill.Killer == kill.Target ? defeatedByOneselfText
                                                              : defeatedText;
-    ServiceProvider::GetService<IInGameUIService>().ShowMessage(text.Get({killerName}));
+    Service<IInGameUIService>().ShowMessage(text.Get({killerName}));
 }
 
 void KillsDisplayManager::ShowKill(const std::string& killerName, bool isKillerAlly,

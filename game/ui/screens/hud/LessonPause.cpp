@@ -25,9 +25,8 @@ public:
         if (!GetWorld().System<Input>().WasPressed(Key::Escape) || GetWorld().IsQuitting())
             return;
         const auto& screens = *ScreensActivityTracker::Instance();
-        if (!screens.IsTransitioning() &&
-            screens.Current() == &ServiceProvider::GetService<IInGameUIService>().GetController() &&
-            !ServiceProvider::GetService<ITutorialService>().FirstLevelTutorialPassed() &&
+        if (!screens.IsTransitioning() && screens.Current() == &Service<IInGameUIService>().GetController() &&
+            !Service<ITutorialService>().FirstLevelTutorialPassed() &&
             GetWorld().GetTime().Scale() > 0) // else he reads a message
             StartRoutine(OpenSettings());
     }
@@ -37,18 +36,18 @@ private:
     {
         Engine::Pause pause; // the fighting lesson would go on
         pause.Hold();
-        auto& lesson = ServiceProvider::GetService<ITutorialUIService>();
-        const bool isFighting = !ServiceProvider::GetService<ITutorialService>().CombatTutorialPassed();
+        auto& lesson = Service<ITutorialUIService>();
+        const bool isFighting = !Service<ITutorialService>().CombatTutorialPassed();
         lesson.ShowSkipButton(false); // all this lies above the settings
         if (isFighting)
-            ServiceProvider::GetService<ICombatTutorialUIService>().EnableUI(false);
+            Service<ICombatTutorialUIService>().EnableUI(false);
         PauseMenu::Open();
-        const auto& settings = ServiceProvider::GetService<ISettingsUIService>().GetController();
+        const auto& settings = Service<ISettingsUIService>().GetController();
         while (ScreensActivityTracker::Instance()->Contains(settings))
             co_await NextFrame();
         lesson.ShowSkipButton(true);
         if (isFighting)
-            ServiceProvider::GetService<ICombatTutorialUIService>().EnableUI(true);
+            Service<ICombatTutorialUIService>().EnableUI(true);
     }
 };
 

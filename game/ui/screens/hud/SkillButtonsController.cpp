@@ -31,7 +31,7 @@ void SkillButtonsController::SetupSkillButtons(const IInGameUIService::SkillButt
 
 void SkillButtonsController::OnSkillButtonActivated(const std::string& skillName)
 {
-    ServiceProvider::GetService<IInGameUIService>().DisplayBottomPopup(skillName);
+    Service<IInGameUIService>().DisplayBottomPopup(skillName);
 }
 
 } // namespace Tovak

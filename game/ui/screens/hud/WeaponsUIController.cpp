@@ -58,7 +58,7 @@ void WeaponsUIController::OnWeaponActivated(LiveWeaponRecord& record)
     record.OnCooldownRemainingTimeUpdated.RemoveAllOf(this);
     record.OnCooldownFinished.Add(this, &WeaponsUIController::OnCooldownFinished);
     record.OnCooldownRemainingTimeUpdated.Add(this, &WeaponsUIController::OnCooldownUpdated);
-    ServiceProvider::GetService<IInGameUIService>().DisplayBottomPopup(data.LocalizedName.Get());
+    Service<IInGameUIService>().DisplayBottomPopup(data.LocalizedName.Get());
 }
 
 void WeaponsUIController::OnWeaponDeactivated(LiveWeaponRecord& record)

@@ -41,7 +41,7 @@ void ConversionSlot::Refresh()
 {
     WeaponSlotUI::Refresh();
     if (!ShownItem() && allowedType != EquipedItemType::NONE)
-        slotFrameImage->SetSprite(ServiceProvider::GetService<IItemsService>().GetSlotSprite(allowedType));
+        slotFrameImage->SetSprite(Service<IItemsService>().GetSlotSprite(allowedType));
     ShowAvailable(isAvailable);
 }
 

@@ -43,7 +43,7 @@ void InventoryUIController::EquipItem(std::shared_ptr<Item> item, WeaponSlotUI* 
         inventory->EquipSkin(std::dynamic_pointer_cast<Skin>(item));
     RefreshSlots();
     if (needsSave)
-        ServiceProvider::GetService<ISaveService>().Save();
+        Service<ISaveService>().Save();
 }
 
 // False when two places have exchanged what they hold.
@@ -88,7 +88,7 @@ void InventoryUIController::UnequipItem(std::shared_ptr<Item> item)
     else if (item->ItemType == SlotType::SKIN)
         inventory->UnequipSkin(std::dynamic_pointer_cast<Skin>(item));
     RefreshSlots();
-    ServiceProvider::GetService<ISaveService>().Save();
+    Service<ISaveService>().Save();
 }
 
 void InventoryUIController::TakeOut(const EquipedSlots& places, const Item& item)

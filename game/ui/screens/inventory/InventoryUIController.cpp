@@ -62,7 +62,7 @@ void InventoryUIController::OnCreated()
     closeButton->AddListenerBeforeFeedbacks(this, [] {
         ScreensActivityTracker::Instance()->MoveBackTillScreen(
             {.transitionType = TransitionType::MOVE_BACKWARD_TILL_LATEST,
-             .targetScreen = ServiceProvider::GetService<IHubUIService>().GetController()});
+             .targetScreen = Service<IHubUIService>().GetController()});
     });
 }
 

@@ -46,7 +46,7 @@ void SellPanelUIController::Show(std::shared_ptr<Item> sold, std::function<void(
     item = std::move(sold);
     OnCloseCallback = std::move(OnClose);
     PaymentType paymentType{};
-    currentRate = ServiceProvider::GetService<IItemsService>().GetSellRate(*item->ItemData, paymentType);
+    currentRate = Service<IItemsService>().GetSellRate(*item->ItemData, paymentType);
     Init();
     transition.Open();
 }
@@ -72,12 +72,12 @@ void SellPanelUIController::OnConfirmButton()
     if (copies <= 0 || copies > item->Quantity())
         return;
     item->UpdateQuantity(-copies, true);
-    ServiceProvider::GetService<IResourcesService>().AddDollars(currentRate * copies);
+    Service<IResourcesService>().AddDollars(currentRate * copies);
     if (item->Quantity() > 0)
         Init();
     else
         Disable(true);
-    ServiceProvider::GetService<ISaveService>().Save();
+    Service<ISaveService>().Save();
 }
 
 void SellPanelUIController::Disable(bool soldAll)

@@ -104,9 +104,8 @@ void WeaponSlotUI::ShowInfo()
         equip = [EquipItem = context.EquipItem](std::shared_ptr<Item> item, WeaponSlotUI* target) {
             EquipItem(std::move(item), target, nullptr);
         };
-    ServiceProvider::GetService<IItemInfoService>().Init(this, ShownItem(), std::move(equip),
-                                                         context.UnequipItem, context.OnSlotUpdated,
-                                                         *context.inventory, showEquipButtons);
+    Service<IItemInfoService>().Init(this, ShownItem(), std::move(equip), context.UnequipItem,
+                                     context.OnSlotUpdated, *context.inventory, showEquipButtons);
 }
 
 float WeaponSlotUI::DraggedWay(const PointerEvent& event) const

@@ -81,9 +81,8 @@ void WeaponSlotUI::ShowItem(const Item& item)
 {
     const ItemData& data = *item.ItemData;
     const bool isCounted = item.ItemType == SlotType::EMPTY; // and of no other kind
-    ShowPicture(data.InventoryIcon, isCounted ? nullptr
-                                              : ServiceProvider::GetService<IItemsService>().GetSlotSprite(
-                                                    item.GetSpecificType()));
+    ShowPicture(data.InventoryIcon,
+                isCounted ? nullptr : Service<IItemsService>().GetSlotSprite(item.GetSpecificType()));
     const InventorySlot* entry = OwnedEntry();
     starred = entry && entry->starred;
     Show(notificationIconUI, targetSlot->HasNotification());

@@ -20,8 +20,7 @@ std::shared_ptr<Engine::Sprite> EquipableInfoUI::Picture(const ItemData& itemDat
 void EquipableInfoUI::RefreshValues()
 {
     const auto& equipable = dynamic_cast<const Equipable&>(*item);
-    ShowBonuses(
-        equipable.EquipableData->GetBonus(equipable.Level, ServiceProvider::GetService<IItemsService>()));
+    ShowBonuses(equipable.EquipableData->GetBonus(equipable.Level, Service<IItemsService>()));
 }
 
 void EquipableInfoUI::InitSimple(std::shared_ptr<ItemData> itemData)

@@ -203,7 +203,7 @@ void ItemInfoUI::SetSellButtonAvailable()
 void ItemInfoUI::OnSellButton()
 {
     if (item && item->ItemData && item->Quantity() > 0)
-        ServiceProvider::GetService<ISellPanelUIService>().Show(item, [panel = Ref(this)](bool soldAll) {
+        Service<ISellPanelUIService>().Show(item, [panel = Ref(this)](bool soldAll) {
             if (panel)
                 panel->OnSellPanelClosed(soldAll);
         });

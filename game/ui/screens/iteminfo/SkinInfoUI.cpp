@@ -25,7 +25,7 @@ const Engine::RegisterComponent<SkinInfoUI> registration("SkinInfoUI");
 
 const SkinDataDatabase& Skins()
 {
-    return ServiceProvider::GetService<IItemsService>().SkinsDB();
+    return Service<IItemsService>().SkinsDB();
 }
 
 } // namespace
@@ -72,8 +72,7 @@ std::shared_ptr<Engine::Sprite> SkinInfoUI::Picture(const ItemData& itemData) co
 void SkinInfoUI::SetUpgradeButtonAvailable()
 {
     const bool isUnlocked = dynamic_cast<const Skin&>(*item).IsBonusUnlocked;
-    const bool hasGems =
-        ServiceProvider::GetService<IResourcesService>().HasEnoughGems(Skins().gemsToUnlockOrReroll);
+    const bool hasGems = Service<IResourcesService>().HasEnoughGems(Skins().gemsToUnlockOrReroll);
     rerollButton->Find<AvailabilityManager>()->SetAvailable(hasGems && isUnlocked);
     unlockButton->Find<AvailabilityManager>()->SetAvailable(hasGems && !isUnlocked);
 }
@@ -96,22 +95,21 @@ void SkinInfoUI::RefreshValues()
 void SkinInfoUI::OnUnlockBonusButtonHandler()
 {
     const auto& skin = dynamic_cast<const Skin&>(*item);
-    ServiceProvider::GetService<IContainersUIService>().GetConfirmPanel().Ask(
+    Service<IContainersUIService>().GetConfirmPanel().Ask(
         skin.IsBonusUnlocked ? rerollQuestion : unlockQuestion,
         {skin.ItemData->LocalizedName.Get(), Skins().gemsToUnlockOrReroll}, [this] { TryUnlockWithGems(); });
 }
 
 bool SkinInfoUI::TryUnlockWithGems()
 {
-    const bool isPaid =
-        ServiceProvider::GetService<IResourcesService>().TryPayWithGems(Skins().gemsToUnlockOrReroll);
+    const bool isPaid = Service<IResourcesService>().TryPayWithGems(Skins().gemsToUnlockOrReroll);
     if (isPaid) {
         dynamic_cast<Skin&>(*item).OnRerollBonus();
         RefreshSlot();
         RefreshValues();
         if (OnSlotUpdated)
             OnSlotUpdated();
-        ServiceProvider::GetService<ISaveService>().Save(); // lessons or not: gems were paid
+        Service<ISaveService>().Save(); // lessons or not: gems were paid
     }
     SetUpgradeButtonAvailable();
     return isPaid;

@@ -58,8 +58,7 @@ void WeaponInfoUI::InitSimple(std::shared_ptr<ItemData> itemData)
 void WeaponInfoUI::ShowFirstLevel(const WeaponData& weapon, std::string cooldown)
 {
     const float bonus =
-        ServiceProvider::GetService<IItemsService>().WeaponsQualityDB().GetDamagePercentageBonus(
-            0, weapon.Quality);
+        Service<IItemsService>().WeaponsQualityDB().GetDamagePercentageBonus(0, weapon.Quality);
     ShowValues(weapon, Grown(weapon.DamageRange[0], bonus), Grown(weapon.DamageRange[1], bonus),
                std::move(cooldown));
 }

@@ -64,7 +64,7 @@ void LevelUpUIController::BeforeFeedbacks(bool isIn)
 
 Routine LevelUpUIController::ShowLevels()
 {
-    const auto& player = ServiceProvider::GetService<IPlayerLevelService>();
+    const auto& player = Service<IPlayerLevelService>();
     while (const int next = player.NextLevelToReward()) {
         currentLevel = next;
         isCurrentPanelConfirmed = false;
@@ -85,7 +85,7 @@ Routine LevelUpUIController::ShowLevels()
 // Those that find no slot are granted all the same.
 void LevelUpUIController::ShowRewards(int level)
 {
-    const auto rewards = ServiceProvider::GetService<IPlayerLevelService>().RewardsOf(level);
+    const auto rewards = Service<IPlayerLevelService>().RewardsOf(level);
     for (size_t i = 0; i < rewardSlots.size(); ++i) {
         rewardSlots[i]->Activate(false);
         if (i < rewards.size()) {
@@ -99,7 +99,7 @@ void LevelUpUIController::OnConfirm()
 {
     if (std::exchange(isCurrentPanelConfirmed, true)) // pressed twice
         return;
-    auto& player = ServiceProvider::GetService<IPlayerLevelService>();
+    auto& player = Service<IPlayerLevelService>();
     player.OnLevelRewardsTaken(currentLevel);
     for (const auto& reward : player.RewardsOf(currentLevel))
         reward->GrantReward();

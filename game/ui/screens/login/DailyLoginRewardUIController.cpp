@@ -24,7 +24,7 @@ constexpr double SelectDelay = 2; // seconds in which a claim is enjoyed before 
 
 IDailyLoginRewardsService& Login()
 {
-    return ServiceProvider::GetService<IDailyLoginRewardsService>();
+    return Service<IDailyLoginRewardsService>();
 }
 
 // Shows the days of the cycle, and claims the one that is open.

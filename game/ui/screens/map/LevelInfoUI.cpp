@@ -41,7 +41,7 @@ void LevelInfoUI::Init(std::shared_ptr<LevelData> levelData, Difficulty difficul
                        const LocalizedText& difficultyLocalizedString, int levelIndex,
                        std::function<void()> StartMap)
 {
-    const int unlocked = ServiceProvider::GetService<IMapsManagerService>().LastUnlockedLevelIndex();
+    const int unlocked = Service<IMapsManagerService>().LastUnlockedLevelIndex();
     levelText->SetText(localizedLevelText, {std::to_string(levelIndex)});
     mapNameText->SetText(levelData->mapInfo->localizedMapName);
     levelDifficultyText->SetText(difficultyLocalizedString);

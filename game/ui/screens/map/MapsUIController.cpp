@@ -32,7 +32,7 @@ constexpr float StartDelay = 0.5f, Walk = 0.5f; // seconds before the marker goe
 
 IMapsManagerService& Maps()
 {
-    return ServiceProvider::GetService<IMapsManagerService>();
+    return Service<IMapsManagerService>();
 }
 
 // The last level of a difficulty has just been won: the next difficulty opens.
@@ -48,7 +48,7 @@ int DifficultyToShow()
 
 std::shared_ptr<Sprite> HeroPicture()
 {
-    const auto* inventory = ServiceProvider::GetService<IMasterManagerService>().Dazu()->Find<Inventory>();
+    const auto* inventory = Service<IMasterManagerService>().Dazu()->Find<Inventory>();
     const std::shared_ptr<Hero> hero = inventory->HeroEquippedSlot()->hero;
     return hero ? hero->HeroData->MapSprite : nullptr;
 }

@@ -63,7 +63,7 @@ void MidLevelTabUIControlle::Enable(bool enable)
 
 void MidLevelTabUIControlle::UpdateGemsButton()
 {
-    const bool isAffordable = ServiceProvider::GetService<IResourcesService>().HasEnoughGems(gemsCost);
+    const bool isAffordable = Service<IResourcesService>().HasEnoughGems(gemsCost);
     gemsButton->SetButtonInteractable(isSelected && isAffordable);
 }
 
@@ -74,9 +74,8 @@ void MidLevelTabUIControlle::OnGemsButton()
         if (!data->TryRestoreWithGems(type))
             OnRestoreButtonCanceled();
     };
-    ServiceProvider::GetService<IConfirmUIPanelService>().Ask(
-        IsHealth() ? healthQuestion : ammunitionQuestion, {gemsCost}, restore,
-        [this] { OnRestoreButtonCanceled(); });
+    Service<IConfirmUIPanelService>().Ask(IsHealth() ? healthQuestion : ammunitionQuestion, {gemsCost},
+                                          restore, [this] { OnRestoreButtonCanceled(); });
 }
 
 void MidLevelTabUIControlle::OnAdsButton()
@@ -84,7 +83,7 @@ void MidLevelTabUIControlle::OnAdsButton()
     OnRestoreButton();
     const auto closed = [this] { OnAdClosed(); };
     const auto rewarded = [this] { data->RestoreByType(type); };
-    if (!ServiceProvider::GetService<IADsService>().ShowRewardedAD(closed, rewarded, ShowAdMode::FORCE))
+    if (!Service<IADsService>().ShowRewardedAD(closed, rewarded, ShowAdMode::FORCE))
         OnRestoreButtonCanceled();
 }
 

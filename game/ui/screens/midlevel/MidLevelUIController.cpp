@@ -40,8 +40,7 @@ void MidLevelUIController::OnDestroyed()
 
 void MidLevelUIController::Init()
 {
-    restoreButton->SetButtonInteractable(
-        ServiceProvider::GetService<ITutorialService>().FirstLevelTutorialPassed());
+    restoreButton->SetButtonInteractable(Service<ITutorialService>().FirstLevelTutorialPassed());
 }
 
 void MidLevelUIController::Setup()
@@ -69,7 +68,7 @@ void MidLevelUIController::BeforeFeedbacks(bool isIn)
         ShowOffer(false);
         midLevelData->OnRestored.Add(this, &MidLevelUIController::OnRestored);
     } else
-        ServiceProvider::GetService<IConfirmUIPanelService>().Disable();
+        Service<IConfirmUIPanelService>().Disable();
 }
 
 void MidLevelUIController::OnTransitionFinished(bool isIn)
@@ -93,7 +92,7 @@ void MidLevelUIController::EnableRestoreTabs(bool enable)
         pause.Release();
     countdown.Set(waitTime);
     tabs.front()->Enable(enable);
-    ServiceProvider::GetService<ICameraService>().ActivateCameraBlur(enable);
+    Service<ICameraService>().ActivateCameraBlur(enable);
     if (enable)
         countdown.Continue();
     else

@@ -60,7 +60,7 @@ const RegisterComponent<DailyMissionsUIController> registration("DailyMissionsUI
 
 bool HasNews(MissionMode mode, MissionPeriodicalType period)
 {
-    const auto set = ServiceProvider::GetService<IMissionsService>().GetMissionAllData(mode, period);
+    const auto set = Service<IMissionsService>().GetMissionAllData(mode, period);
     return set && set->HasNotification();
 }
 
@@ -97,7 +97,7 @@ void DailyMissionsUIController::OnDestroyed()
 
 void DailyMissionsUIController::BeforeFeedbacks(bool isIn)
 {
-    auto& notifications = ServiceProvider::GetService<INotificationService>();
+    auto& notifications = Service<INotificationService>();
     if (!isIn) {
         if (missionAllData)
             missionAllData->OnNewMissionsInit.RemoveAllOf(this);
@@ -121,8 +121,7 @@ void DailyMissionsUIController::Refresh()
 {
     if (missionAllData)
         missionAllData->OnNewMissionsInit.RemoveAllOf(this);
-    missionAllData =
-        ServiceProvider::GetService<IMissionsService>().GetMissionAllData(currentMode, currentPeriod);
+    missionAllData = Service<IMissionsService>().GetMissionAllData(currentMode, currentPeriod);
     SetButtonsSelected();
     missionsRewardsUI->Object().SetActive(missionAllData != nullptr);
     for (size_t i = 0; i < missionInfos.size(); ++i) {

@@ -61,7 +61,7 @@ void MissionRewardUI::Init(std::shared_ptr<MissionAllData> missionAllData)
     backgroundImage->SetSprite(shown.RewardsFrameSprite);
     descriptionText->SetText(shown.RewardsDescriptionLocalizedString);
     OnProgress(shown.CurrentProgress(), static_cast<int>(shown.CurrentMissions().size()));
-    OnTimeUpdated(shown.ExpirationDate() - ServiceProvider::GetService<ITimeService>().GetCurrentTime());
+    OnTimeUpdated(shown.ExpirationDate() - Service<ITimeService>().GetCurrentTime());
 
     const auto rewards = shown.GetCurrentReward();
     for (size_t i = 0; i < rewardSlotsUI.size(); ++i) {

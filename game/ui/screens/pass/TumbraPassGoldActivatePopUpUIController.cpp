@@ -58,7 +58,7 @@ void TumbraPassGoldActivatePopUpUIController::OnActivateButton()
         return;
     const auto days =
         std::chrono::ceil<std::chrono::days>(Service<ITumbraPassService>().RemainingTime()).count();
-    ServiceProvider::GetService<IConfirmUIPanelService>().Ask(
+    Service<IConfirmUIPanelService>().Ask(
         question, {costText->Text(), static_cast<int>(days)}, [this] { Buy(); },
         [this] { SetButtonAvailable(); });
 }

@@ -28,7 +28,7 @@ const RegisterComponent<TumbraPassUIController> registration("TumbraPassUIContro
 
 ITumbraPassService& Pass()
 {
-    return ServiceProvider::GetService<ITumbraPassService>();
+    return Service<ITumbraPassService>();
 }
 
 } // namespace
@@ -67,7 +67,7 @@ void TumbraPassUIController::BeforeFeedbacks(bool isIn)
 
 void TumbraPassUIController::Subscribe(bool isIn)
 {
-    auto& gems = ServiceProvider::GetService<IResourcesService>().OnGemsChanged();
+    auto& gems = Service<IResourcesService>().OnGemsChanged();
     auto& pass = Pass();
     gems.RemoveAllOf(this);
     pass.OnNewSeasonStarted().RemoveAllOf(this);
@@ -91,7 +91,7 @@ void TumbraPassUIController::OnNewSeason(std::shared_ptr<TumbraPassSeasonData> s
         Init(*season);
     currentSeasonId = season ? season->SeasonId : "";
     goldActivatePopUp->Enable(false, 0, false);
-    ServiceProvider::GetService<IConfirmUIPanelService>().Disable();
+    Service<IConfirmUIPanelService>().Disable();
     UpdateMissionsProgress();
     OnSeasonTimeUpdatedHandler(Pass().RemainingTime());
     SetTumbraPassAvailable();

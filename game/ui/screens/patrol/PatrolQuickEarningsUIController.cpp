@@ -24,7 +24,7 @@ const RegisterComponent<PatrolQuickEarningsUIController> registration("PatrolQui
 
 IPatrolService& Patrol()
 {
-    return ServiceProvider::GetService<IPatrolService>();
+    return Service<IPatrolService>();
 }
 
 } // namespace
@@ -99,8 +99,7 @@ void PatrolQuickEarningsUIController::SetAvailable(bool available)
                           std::to_string(Patrol().QuickEarningMaxAttempts()));
     timerText->Object().SetActive(!available);
     gemsButton->SetButtonInteractable(
-        available &&
-        ServiceProvider::GetService<IResourcesService>().HasEnoughGems(Patrol().QuickEarningsGemCost()));
+        available && Service<IResourcesService>().HasEnoughGems(Patrol().QuickEarningsGemCost()));
     adsButtonController->SetEnabled(available);
     if (available)
         adsButtonController->UpdateState();
@@ -110,21 +109,21 @@ void PatrolQuickEarningsUIController::SetAvailable(bool available)
 
 void PatrolQuickEarningsUIController::OnGemsButton()
 {
-    ServiceProvider::GetService<IConfirmUIPanelService>().Ask(question, {Patrol().QuickEarningsGemCost()},
-                                                              [this] { ClaimRewards(true); });
+    Service<IConfirmUIPanelService>().Ask(question, {Patrol().QuickEarningsGemCost()},
+                                          [this] { ClaimRewards(true); });
 }
 
 void PatrolQuickEarningsUIController::OnAdsButton()
 {
-    ServiceProvider::GetService<IADsService>().ShowRewardedAD(
+    Service<IADsService>().ShowRewardedAD(
         {}, [this] { ClaimRewards(false); }, ShowAdMode::FORCE);
 }
 
 void PatrolQuickEarningsUIController::ClaimRewards(bool payGems)
 {
     if (Patrol().ClaimQuickEarnings(payGems)) {
-        ServiceProvider::GetService<IParticlesUIService>().TryPlayParticles(
-            PaymentType::DOLLARS, dollarEarnedText->Object(), dollarEarnedText->Object());
+        Service<IParticlesUIService>().TryPlayParticles(PaymentType::DOLLARS, dollarEarnedText->Object(),
+                                                        dollarEarnedText->Object());
         SaveProgress();
     }
     UpdateUI();

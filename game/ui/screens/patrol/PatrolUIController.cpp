@@ -103,8 +103,8 @@ void PatrolUIController::OnClaimButton()
 {
     if (!Service<IPatrolService>().HasRewards())
         return; // a second tap
-    ServiceProvider::GetService<IParticlesUIService>().TryPlayParticles(PaymentType::DOLLARS,
-                                                                        dollarEarnedText->Object(), *parent);
+    Service<IParticlesUIService>().TryPlayParticles(PaymentType::DOLLARS, dollarEarnedText->Object(),
+                                                    *parent);
     Utils::PlayInRealTime(claimFeedbacks);
     Service<IPatrolService>().ClaimRewards();
     SaveProgress();

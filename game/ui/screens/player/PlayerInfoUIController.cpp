@@ -21,8 +21,8 @@
 #include "game/items/progress/IUpgradesService.h"
 #include "game/online/account/IAuthService.h"
 #include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
-#include "game/ui/framework/navigator/ServiceScreen.h"
 #include "game/ui/framework/navigator/ScreensActivityTracker.h"
+#include "game/ui/framework/navigator/ServiceScreen.h"
 #include "game/ui/screens/inventory/IInventoryUIService.h"
 #include "game/ui/screens/player/IPlayerInfoUIService.h"
 #include "game/ui/screens/shop/ICashShopUIService.h"
@@ -73,8 +73,7 @@ const RegisterComponent<PlayerInfoUIController> registration("PlayerInfoUIContro
 
 template <class Screen> void Open()
 {
-    ScreensActivityTracker::Instance()->MoveForward(
-        {.targetScreen = ServiceProvider::GetService<Screen>().GetController()});
+    ScreensActivityTracker::Instance()->MoveForward({.targetScreen = Service<Screen>().GetController()});
 }
 
 std::string Damage(float factor, int damage)
@@ -122,15 +121,15 @@ void PlayerInfoUIController::Refresh()
     ShowWeapons();
     ShowBonuses();
     int currentExp = 0, nextLevelExp = 0, level = 0;
-    ServiceProvider::GetService<IPlayerLevelService>().GetHubValues(currentExp, nextLevelExp, level);
+    Service<IPlayerLevelService>().GetHubValues(currentExp, nextLevelExp, level);
     UpdateExpBar(currentExp, nextLevelExp, level);
-    usernameText->SetText(ServiceProvider::GetService<IAuthService>().GetUserName());
+    usernameText->SetText(Service<IAuthService>().GetUserName());
 }
 
 void PlayerInfoUIController::FindHero()
 {
     if (!dazuAttackable)
-        dazuAttackable = ServiceProvider::GetService<ITracker<DazuAttackable>>().GetRandom();
+        dazuAttackable = Service<ITracker<DazuAttackable>>().GetRandom();
     if (!bonusManager)
         bonusManager = dazuAttackable->Find<IBonusManager>();
     if (!dazuInventory)
@@ -147,7 +146,7 @@ std::shared_ptr<Sprite> PlayerInfoUIController::HeroPicture() const
 // What a fight left behind doesn't count.
 void PlayerInfoUIController::GatherBonuses()
 {
-    const auto& upgrades = ServiceProvider::GetService<IUpgradesService>();
+    const auto& upgrades = Service<IUpgradesService>();
     bonusManager->_Reset();
     bonusManager->SetBonus(BonusSource::INVENTORY, dazuInventory->GetBonus());
     bonusManager->SetBonus(BonusSource::UPGRADES, upgrades.GetBonus(EffectTarget::DAZU));

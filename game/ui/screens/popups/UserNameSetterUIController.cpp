@@ -36,10 +36,9 @@ public:
         statusText->SetText("");
         applyButton->SetButtonInteractable(enable);
         if (!enable)
-            return transition.Close(
-                [] { ServiceProvider::GetService<ICameraService>().ActivateCameraBlur(false); });
+            return transition.Close([] { Service<ICameraService>().ActivateCameraBlur(false); });
         transition.Open();
-        ServiceProvider::GetService<ICameraService>().ActivateCameraBlur(true);
+        Service<ICameraService>().ActivateCameraBlur(true);
     }
 
 private:
@@ -50,8 +49,7 @@ private:
         if (name.find_first_not_of(" \t") == name.npos)
             return ShowStatus(NoDisplayName);
         applyButton->SetButtonInteractable(false);
-        ServiceProvider::GetService<IAuthService>().UpdateDisplayName(name,
-                                                                      [this](int code) { OnResult(code); });
+        Service<IAuthService>().UpdateDisplayName(name, [this](int code) { OnResult(code); });
     }
 
     void OnResult(int code)
@@ -69,8 +67,7 @@ private:
     {
         statusText->SetColor(code == 0 ? successColor : failureColor);
         statusText->Object().SetActive(true);
-        statusText->SetText(
-            ServiceProvider::GetService<IBackendErrorMessageParcerService>().GetLocalizedErrorMessage(code));
+        statusText->SetText(Service<IBackendErrorMessageParcerService>().GetLocalizedErrorMessage(code));
     }
 
     Ref<Label> statusText;

@@ -24,7 +24,7 @@ void CashShopDailyPanelUI::Describe(Engine::Fields& f)
 void CashShopDailyPanelUI::Init(std::shared_ptr<CashShopDailyListing> listing, CashShopInfoPopupUI& popup)
 {
     dailyListing = std::move(listing);
-    expireTime = ServiceProvider::GetService<ICashShopService>().DailyExpireTime();
+    expireTime = Service<ICashShopService>().DailyExpireTime();
     Bind(popup);
     ShowTime();
 }

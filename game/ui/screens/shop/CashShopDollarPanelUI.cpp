@@ -30,8 +30,7 @@ std::function<void()> CashShopDollarPanelUI::Purchase() const
     return
         [panel = Engine::Ref<Engine::SceneObject>(&Object()), purchase = CashShopListingPanelUI::Purchase()] {
             if (panel)
-                ServiceProvider::GetService<IParticlesUIService>().TryPlayParticles(PaymentType::DOLLARS,
-                                                                                    *panel, *panel);
+                Service<IParticlesUIService>().TryPlayParticles(PaymentType::DOLLARS, *panel, *panel);
             purchase();
         };
 }

@@ -55,10 +55,10 @@ void CashShopPanelUI::SetAvailable(bool available)
 void CashShopPanelUI::OnButtonHandler()
 {
     if (!CanBuy())
-        return ServiceProvider::GetService<IErrorPopUpUIService>().ShowSingleButton(
-            notEnoughGemsLocalizedString, ButtonMessageType::OK, {}, true);
-    const auto currency = ServiceProvider::GetService<IItemsService>().GetCurrencyData(PaymentType::GEMS);
-    ServiceProvider::GetService<IConfirmUIPanelService>().Ask(
+        return Service<IErrorPopUpUIService>().ShowSingleButton(notEnoughGemsLocalizedString,
+                                                                ButtonMessageType::OK, {}, true);
+    const auto currency = Service<IItemsService>().GetCurrencyData(PaymentType::GEMS);
+    Service<IConfirmUIPanelService>().Ask(
         currency->BuyQuestion, {GetGoods(), priceText->Text()},
         [panel = Engine::Ref<CashShopPanelUI>(this), purchase = Purchase()] {
             purchase();

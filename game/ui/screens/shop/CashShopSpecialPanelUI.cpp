@@ -25,7 +25,7 @@ void CashShopSpecialPanelUI::Describe(Engine::Fields& f)
 void CashShopSpecialPanelUI::Init(std::shared_ptr<CashShopSpecialListing> listing, CashShopInfoPopupUI& popup)
 {
     specialListing = std::move(listing);
-    expireTime = ServiceProvider::GetService<ICashShopService>().SpecialExpireTime();
+    expireTime = Service<ICashShopService>().SpecialExpireTime();
     Bind(popup);
     ShowTime();
 }

@@ -37,7 +37,7 @@ Engine::Routine CashShopTimedPanelUI::UpdateTimerRoutine()
 void CashShopTimedPanelUI::ShowTime()
 {
     if (HasOffer())
-        UpdateTimer(expireTime - ServiceProvider::GetService<ITimeService>().GetCurrentTime());
+        UpdateTimer(expireTime - Service<ITimeService>().GetCurrentTime());
 }
 
 // Offers last a day at most, so that whole days are not shown.

@@ -38,7 +38,7 @@ constexpr float SpeedUnit = 400; // canvas units per second
 
 ICashShopService& Offers()
 {
-    return ServiceProvider::GetService<ICashShopService>();
+    return Service<ICashShopService>();
 }
 
 template <class Panels, class Listings>
@@ -92,7 +92,7 @@ void Shop::Init()
     closeButton->AddListenerBeforeFeedbacks(this, [] {
         ScreensActivityTracker::Instance()->MoveBackTillScreen(
             {.transitionType = TransitionType::MOVE_BACKWARD_TILL_LATEST,
-             .targetScreen = ServiceProvider::GetService<IHubUIService>().GetController()});
+             .targetScreen = Service<IHubUIService>().GetController()});
     });
     InitButtons();
     InitEach(dollarPanels, Offers().GetDollarListings(), *infoPopup);

@@ -40,7 +40,7 @@ void CashShopUIListing::OnStart()
 {
     if (!listing)
         return;
-    const auto currency = ServiceProvider::GetService<IItemsService>().GetCurrencyData(listing->PaymentType);
+    const auto currency = Service<IItemsService>().GetCurrencyData(listing->PaymentType);
     costText->SetColor(currency->CurrencyColor.Get());
     costText->SetText(listing->GetItemCostString());
     currencyImage->SetSprite(currency->CurrencySprite);
@@ -74,13 +74,13 @@ void CashShopUIListing::Refresh()
 void CashShopUIListing::OnListingButtonHandler()
 {
     if (!listing->IsAvailable())
-        return ServiceProvider::GetService<IErrorPopUpUIService>().ShowSingleButton(
-            notEnoughCurrencyLocalizedString, ButtonMessageType::OK, {}, true);
+        return Service<IErrorPopUpUIService>().ShowSingleButton(notEnoughCurrencyLocalizedString,
+                                                                ButtonMessageType::OK, {}, true);
     const auto buy = [bought = listing, item = ItemOf(*listing)] {
         if (ItemOf(*bought) == item) // it may sell something else by now
             bought->Buy();
     };
-    ServiceProvider::GetService<IConfirmUIPanelService>().Ask(
+    Service<IConfirmUIPanelService>().Ask(
         buyQuestion, {labelText->Text() + " " + countText->Text(), costText->Text()}, buy);
 }
 

@@ -50,7 +50,7 @@ void UpgradeIconUI::DeselectExcept(int upgradeGUID, int targetLevel)
 
 void UpgradeIconUI::Refresh()
 {
-    const auto& all = ServiceProvider::GetService<IUpgradesService>().GetAllUpgrades();
+    const auto& all = Service<IUpgradesService>().GetAllUpgrades();
     const UpgradeStateType state = upgrade->GetState(targetLevel, all);
     const bool isOwned = state == UpgradeStateType::UNLOCKED;
     const bool isNext =

@@ -23,7 +23,7 @@ const RegisterComponent<UpgradeListingElement> registration("UpgradeListingEleme
 
 IPlayerLevelService& Levels()
 {
-    return ServiceProvider::GetService<IPlayerLevelService>();
+    return Service<IPlayerLevelService>();
 }
 
 // By the place that each level names in Orders.

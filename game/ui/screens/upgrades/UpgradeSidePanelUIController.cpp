@@ -21,7 +21,7 @@ const RegisterComponent<UpgradeSidePanelUIController> registration("UpgradeSideP
 
 UpgradeStateType StateOf(const UpgradeData& upgrade, int level)
 {
-    return upgrade.GetState(level, ServiceProvider::GetService<IUpgradesService>().GetAllUpgrades());
+    return upgrade.GetState(level, Service<IUpgradesService>().GetAllUpgrades());
 }
 
 } // namespace

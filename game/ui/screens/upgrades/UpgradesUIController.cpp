@@ -69,7 +69,7 @@ void UpgradesUIController::InitUI()
     const auto select = [this](std::shared_ptr<UpgradeData> data, int targetLevel) {
         OnUpgradeIconClicked(std::move(data), targetLevel);
     };
-    auto& service = ServiceProvider::GetService<IUpgradesService>();
+    auto& service = Service<IUpgradesService>();
     std::vector<std::shared_ptr<UpgradeData>> sharing;
     for (const auto& upgrade : service.GetAllUpgrades())
         if (upgrade->ListingType == ListingType::MULTIPLE)
@@ -84,7 +84,7 @@ void UpgradesUIController::InitUI()
     if (shared != upgradeListings.end())
         (*shared)->InitMultipleUpgrades(sharing, specialUpgradeSlotSprite, select);
 
-    const int levels = ServiceProvider::GetService<IPlayerLevelService>().GetLevelCount();
+    const int levels = Service<IPlayerLevelService>().GetLevelCount();
     for (int level = 1; level <= levels; ++level)
         levelTextPrefab->Instantiate(levelTextsParentTransform.Get())
             .FindInChildren<Label>()

@@ -40,7 +40,7 @@ constexpr double BeforePrize = 0.5;    // seconds for which the wheel is seen at
 
 IFortuneWheelService& Wheel()
 {
-    return ServiceProvider::GetService<IFortuneWheelService>();
+    return Service<IFortuneWheelService>();
 }
 
 } // namespace
@@ -76,12 +76,12 @@ void FortuneWheelUiController::BeforeFeedbacks(bool isIn)
 {
     wheelClaimPanel->Hide();
     auto& service = Wheel();
-    auto& gems = ServiceProvider::GetService<IResourcesService>().OnGemsChanged();
+    auto& gems = Service<IResourcesService>().OnGemsChanged();
     if (!isIn) {
         service.OnTimerUpdated().Remove(this, &FortuneWheelUiController::OnSpinTimerUpdated);
         service.OnRewardsUpdated().Remove(this, &FortuneWheelUiController::InitRewardsInWheel);
         gems.Remove(this, &FortuneWheelUiController::OnGemsChanged);
-        ServiceProvider::GetService<INotificationService>().UnregisterHandler(*this);
+        Service<INotificationService>().UnregisterHandler(*this);
         return;
     }
     service.OnTimerUpdated().Add(this, &FortuneWheelUiController::OnSpinTimerUpdated);
@@ -89,7 +89,7 @@ void FortuneWheelUiController::BeforeFeedbacks(bool isIn)
     InitRewardsInWheel(service.GetRewards());
     service.OnRewardsUpdated().Add(this, &FortuneWheelUiController::InitRewardsInWheel);
     gems.Add(this, &FortuneWheelUiController::OnGemsChanged);
-    ServiceProvider::GetService<INotificationService>().RegisterHandler(*this);
+    Service<INotificationService>().RegisterHandler(*this);
     wheelClaimPanel->Init(service.Prize()); // the game ended before it was claimed
 }
 
@@ -109,7 +109,7 @@ void FortuneWheelUiController::OnNewNotification(INotifier& notifier)
 Routine FortuneWheelUiController::ConsumeNotificationsAfterAFrame()
 {
     co_await NextFrame();
-    auto& notifications = ServiceProvider::GetService<INotificationService>();
+    auto& notifications = Service<INotificationService>();
     for (INotifier* notifier : notifications.GetAllNotifications(NotificationType::FORTUNE_WHEEL))
         notifier->ConsumeNotification();
 }
@@ -135,8 +135,7 @@ void FortuneWheelUiController::OnSpinTimerUpdated(float remainingTime)
         lastSpinTimer->SetText(localizedLastSpinTimerText, {minutes / 60 % 24, minutes % 60});
     lastSpinTimer->SetColor(isReady ? Color(1, 1, 1, 1) : lastSpinTimerColor);
     ToggleButton(*spinButton, isReady);
-    ToggleButton(*resetButton,
-                 !isReady && ServiceProvider::GetService<IResourcesService>().HasEnoughGems(ResetCost));
+    ToggleButton(*resetButton, !isReady && Service<IResourcesService>().HasEnoughGems(ResetCost));
 }
 
 void FortuneWheelUiController::OnGemsChanged()
@@ -157,7 +156,7 @@ void FortuneWheelUiController::OnResetButton()
         Wheel().TimerReset(ResetCost);
         SaveProgress();
     };
-    ServiceProvider::GetService<IConfirmUIPanelService>().Ask(resetQuestion, {ResetCost}, reset);
+    Service<IConfirmUIPanelService>().Ask(resetQuestion, {ResetCost}, reset);
 }
 
 // Spinning

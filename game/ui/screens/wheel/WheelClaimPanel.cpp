@@ -62,8 +62,8 @@ void WheelClaimPanel::OnDouble()
         return;
     x2ButtonAds->SetEnabled(false);
     claimButton->SetButtonInteractable(false); // the video would be watched for nothing
-    const bool isShown = ServiceProvider::GetService<IADsService>().ShowRewardedAD(
-        [this] { OnAdClosed(); }, [this] { OnAdRewarded(); }, ShowAdMode::FORCE);
+    const bool isShown = Service<IADsService>().ShowRewardedAD([this] { OnAdClosed(); },
+                                                               [this] { OnAdRewarded(); }, ShowAdMode::FORCE);
     if (!isShown)
         OnAdClosed();
 }

@@ -164,7 +164,7 @@ TEST_F(MisfortuneTest, WhoComesLateHearsNoOldHits)
     fight.match.Frames(90);
     const World::Inside inside(late.GetWorld());
     ASSERT_EQ(late.All<NetworkPlayerController>().size(), 2u);
-    EXPECT_EQ(ServiceProvider::GetService<IStatsService>().GetCount(StatKey::ONLINE_DAMAGE), 0u);
+    EXPECT_EQ(Service<IStatsService>().GetCount(StatKey::ONLINE_DAMAGE), 0u);
 }
 
 // What ends in the same tick may stop another countdown, as a new life stops a reload.

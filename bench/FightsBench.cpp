@@ -101,7 +101,8 @@ OneCore::Result ServeFight(PlayedMatch& match, int players, int number)
     return result;
 }
 
-// Arguments: matches.
+// Arguments: matches. `missed` counts what the machine does, too: where the kernel samples which memory is in
+// use (kdamond), a virtual machine stands still for all of them at once, for up to 100 ms.
 void FightsOnOneCore(benchmark::State& state)
 {
     constexpr int Players = 8;

@@ -15,6 +15,7 @@
 #include "game/platform/Services.h"
 
 #ifdef WITH_SCREEN
+#include "engine/screen/KeptMemory.h"
 #include "engine/screen/Screen.h"
 #include "engine/screen/sound/SoundOutput.h"
 #include "engine/screen/ui/UiPainter.h"
@@ -57,8 +58,15 @@ int PlayByCommands(Driver driver, const Options& options)
 }
 
 #ifdef WITH_SCREEN
-int PlayInWindow(World& world, const Options& options, std::future<void> content)
+int PlayInWindow(World& world, const Options& options)
 {
+    KeepMemory();
+    // A window takes as long to open and needs nothing of the content, so both happen at once.
+    std::future<void> content = std::async(std::launch::async, [&options] {
+        ReadContent(options.contentFolder);
+        for (const char* scene : {"Main", "Hub"}) // a returning player is there within seconds
+            ReadSceneAhead(scene);
+    });
     Screen::Options window;
     window.width = options.width;
     window.height = options.height;
@@ -85,7 +93,7 @@ int PlayInWindow(World& world, const Options& options, std::future<void> content
     return PlayByCommands(Driver([&screen] { screen.Step(); }), options);
 }
 #else
-int PlayInWindow(World&, const Options&, std::future<void>)
+int PlayInWindow(World&, const Options&)
 {
     throw std::runtime_error("this build has no window; start it with --headless");
 }
@@ -128,19 +136,14 @@ int main(int count, char** arguments)
         const Options options = Options::Read(count, arguments);
         if (!options.dataFolder.empty())
             Files::SetDataFolder(options.dataFolder);
-        // A window takes as long to open and needs nothing of the content, so both happen at once.
-        const bool hasWindow = !options.headless && !options.hostsMatches;
-        std::future<void> content = std::async(hasWindow ? std::launch::async : std::launch::deferred,
-                                               ReadContent, options.contentFolder);
-        if (!hasWindow)
-            content.get();
+        if (options.headless || options.hostsMatches)
+            ReadContent(options.contentFolder);
         if (options.hostsMatches)
             return HostMatches(options);
 
         World world;
         world.GetRandom().Seed(options.seed);
-        const int result =
-            options.headless ? PlayHeadless(options) : PlayInWindow(world, options, std::move(content));
+        const int result = options.headless ? PlayHeadless(options) : PlayInWindow(world, options);
         Settings::Flush();
         return result;
     } catch (const std::exception& fault) {

@@ -6,6 +6,8 @@
 #include "engine/log/Log.h"
 #include "engine/scene/World.h"
 
+#include <map>
+
 namespace Engine {
 
 std::vector<Json> ReadSceneTrees(const std::string& path, std::vector<std::string>& errors)
@@ -21,6 +23,8 @@ std::vector<Json> ReadSceneTrees(const std::string& path, std::vector<std::strin
 }
 
 namespace {
+
+std::map<std::string, std::vector<Json>> readAhead; // by the scene's name
 
 // Objects built in one frame, about: enough to finish most maps in one, few enough not to be felt.
 constexpr size_t ObjectsPerFrame = 400;
@@ -63,7 +67,10 @@ private:
         if (!path)
             throw ContentError("there is no scene " + name_);
         builder_ = std::make_unique<TreeBuilder>(*path);
-        trees_ = ReadSceneTrees(*path, builder_->Errors());
+        if (auto ahead = readAhead.extract(name_))
+            trees_ = std::move(ahead.mapped());
+        else
+            trees_ = ReadSceneTrees(*path, builder_->Errors());
         builder_->RaiseErrors();
         scene_ = &World::Get().AddScene(name_);
     }
@@ -128,6 +135,17 @@ public:
 };
 
 } // namespace
+
+void ReadSceneAhead(const std::string& name)
+{
+    const std::string* path = ContentFiles::Scene(name);
+    std::vector<std::string> errors;
+    if (!path)
+        return;
+    std::vector<Json> trees = ReadSceneTrees(*path, errors);
+    if (errors.empty())
+        readAhead[name] = std::move(trees);
+}
 
 Scene& LoadSceneAdditive(const std::string& name)
 {

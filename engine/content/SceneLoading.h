@@ -22,5 +22,7 @@ Scene& LoadScene(const std::string& name);
 Scene& LoadSceneAdditive(const std::string& name);
 // The same over several frames, so that what runs goes on smoothly.
 std::shared_ptr<SceneLoad> BeginLoadingScene(const std::string& name);
+// Reads what the next load of this scene would read first: on another thread, while nobody uses the content.
+void ReadSceneAhead(const std::string& name);
 
 } // namespace Engine

@@ -73,6 +73,8 @@ void InterfaceDrawing::LoadFonts()
     fonts_->getBuffer()->blitFromMemory(Ogre::PixelBox(
         static_cast<unsigned>(width), static_cast<unsigned>(height), 1, Ogre::PF_BYTE_RGBA, pixels));
     ImGui::GetIO().Fonts->SetTexID(IdOf(fonts_));
+    // Where a material has none, a picture that warns of it is made first, which takes several frames.
+    getMaterial()->getTechnique(0)->getPass(0)->getTextureUnitState(0)->setTexture(fonts_);
 }
 
 void InterfaceDrawing::Begin(float width, float height, float seconds)

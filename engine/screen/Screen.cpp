@@ -18,12 +18,7 @@
 
 #include <OgreRenderWindow.h>
 
-#include <array>
 #include <chrono>
-#include <cstdlib>
-#include <cstring>
-#include <malloc.h>
-#include <thread>
 
 namespace Engine {
 
@@ -33,38 +28,6 @@ using Clock = std::chrono::steady_clock;
 
 constexpr double FrameSeconds = Time::FrameSeconds;
 constexpr auto PictureBreak = std::chrono::milliseconds(100);
-
-// Memory that is new to the program is slow the first time it is used: a large picture would take
-// several frames. So the program begins with enough of it, and gives none back. Another thread
-// uses it first, for as long as this stands.
-class KeptMemory
-{
-public:
-    KeptMemory()
-    {
-        constexpr int Most = 1 << 30;
-        mallopt(M_MMAP_THRESHOLD, 32 << 20);
-        mallopt(M_TRIM_THRESHOLD, Most);
-        for (void*& block : blocks_)
-            block = std::malloc(Block);
-        user_ = std::jthread([this] {
-            for (void* block : blocks_)
-                if (block)
-                    std::memset(block, 1, Block);
-        });
-    }
-    ~KeptMemory()
-    {
-        user_.join();
-        for (void* block : blocks_)
-            std::free(block);
-    }
-
-private:
-    static constexpr size_t Block = 16 << 20;
-    std::array<void*, 4> blocks_{};
-    std::jthread user_;
-};
 
 } // namespace
 
@@ -94,13 +57,11 @@ struct Screen::Parts
     std::vector<Painter*> painters;
     Vec2 size{0};
     int quality = -1;
-    Pace pace;
     Clock::time_point drawn;
 };
 
 Screen::Screen(const Options& options)
 {
-    const KeptMemory memory;
     parts_ = std::make_unique<Parts>(options);
     parts_->FitWindow();
     World::Get().System<Display>().SetRefreshRates(parts_->window.RefreshRates());
@@ -122,6 +83,7 @@ void Screen::AddPainter(Painter& painter)
 
 void Screen::Run()
 {
+    Pace pace; // of now: what loading took isn't made up for
     while (!World::Get().IsQuitting()) {
         parts_->window.HandleEvents();
         if (World::Get().IsQuitting())
@@ -131,7 +93,7 @@ void Screen::Run()
             continue;
         }
         parts_->FitWindow();
-        parts_->pace.Play(World::Get());
+        pace.Play(World::Get());
         const Display& display = World::Get().System<Display>();
         parts_->window.KeepAwake(!display.IsSleepAllowed());
         // A little early rather than a whole frame late.

@@ -20,11 +20,8 @@ SoundOutput::SoundOutput(Audio& audio) : audio_(audio), mixer_(std::make_shared<
         static_cast<VoiceMixer*>(mixer)->Mix(reinterpret_cast<float*>(stream),
                                              static_cast<size_t>(bytes) / (2 * sizeof(float)));
     };
-    if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0) {
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) == 0)
         device_ = SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0);
-        if (device_ == 0)
-            SDL_QuitSubSystem(SDL_INIT_AUDIO);
-    }
     if (device_ == 0) {
         Log::Info(std::string("No sound: ") + SDL_GetError());
         return;
@@ -35,11 +32,12 @@ SoundOutput::SoundOutput(Audio& audio) : audio_(audio), mixer_(std::make_shared<
 
 SoundOutput::~SoundOutput()
 {
-    if (device_ == 0)
-        return;
-    SDL_CloseAudioDevice(device_); // waits for the callback
-    SDL_QuitSubSystem(SDL_INIT_AUDIO);
-    audio_.SetOutput(nullptr);
+    if (device_ != 0) {
+        SDL_CloseAudioDevice(device_); // waits for the callback
+        audio_.SetOutput(nullptr);
+    }
+    if (SDL_WasInit(SDL_INIT_AUDIO))
+        SDL_QuitSubSystem(SDL_INIT_AUDIO); // takes a moment: not while the game starts
 }
 
 } // namespace Engine

@@ -125,9 +125,9 @@ TEST_F(NavigatorTest, SequencesAndCircleAreWaitedForWhileTheGameStands)
     EXPECT_EQ(Read(), "");
     Advance(0.1);
     EXPECT_TRUE(finger.IsVisible("Circle"));
-    Advance(0.42);
+    Advance(0.22);
     EXPECT_EQ(Read(), "Hub:out2 Hub:out3 Shop:in1 shown");
-    Advance(0.5);
+    Advance(0.36);
     EXPECT_EQ(Read(), "started");
     Advance(0.22);
     EXPECT_EQ(Read(), "Shop:in2 Shop:in3 finished");

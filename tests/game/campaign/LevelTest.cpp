@@ -375,6 +375,31 @@ TEST_F(LevelTest, WhoAttacksFromOutsideThePictureComesIntoIt)
     }
 }
 
+TEST_F(LevelTest, AFallenBossStaysInThePictureOfWhoRunsOn)
+{
+    ReachTheBoss();
+    ASSERT_TRUE(game->RunUntil([this] { return isPlaying; }));
+    const Engine::Vec2 size(1024, 768);
+    game->world.System<Engine::Display>().SetSize(size);
+    IAttackable& boss = *Enemies().front();
+    Strike(boss);
+    Engine::SceneObject& hero = *game->Manager().Dazu();
+    const Engine::Vec3 step =
+        Engine::Normalized(-hero.Position() - Engine::Up) * 0.08f; // a run across the middle
+    game->RunUntil(
+        [&] {
+            hero.SetPosition(hero.Position() + Engine::Vec3(step.x, 0, step.z));
+            return false;
+        },
+        160);
+    EXPECT_GT(Engine::Distance(hero.Position(), boss.GetWorldPosition()), 9);
+    for (const Engine::Vec3 place : {hero.Position(), boss.GetWorldPosition()}) {
+        const Engine::Vec3 seen = Engine::Camera::Main()->WorldToScreen(place);
+        EXPECT_TRUE(seen.x > 60 && seen.x < size.x - 60 && seen.y > 60 && seen.y < size.y * 0.8f)
+            << place.x << ' ' << place.z << " is seen at " << seen.x << ' ' << seen.y;
+    }
+}
+
 TEST_F(LevelTest, EveryPlaceCanBePlayed)
 {
     for (int level = 0; level < Maps().LevelsCountPerDifficulty(); ++level) {

@@ -29,7 +29,7 @@ void DeathAreaManager::Describe(Fields& f)
 {
     f("timePerZone", timePerZone)("damagePercentage", damagePercentage);
     f("warningTimeBefore", warningTimeBefore)("warningLocalizedString", warningLocalizedString);
-    f("deathZonesOrdered", deathZonesOrdered);
+    f("lastWarningLocalizedString", lastWarningLocalizedString)("deathZonesOrdered", deathZonesOrdered);
     f.Check(timePerZone > 0, "timePerZone", "more than 0 seconds");
 }
 
@@ -67,11 +67,12 @@ void DeathAreaManager::OnTick()
 
 void DeathAreaManager::OnTimerUpdated(float remaining)
 {
-    if (hasPlayedWarning || remaining > warningTimeBefore)
+    if (hasPlayedWarning || remaining > warningTimeBefore || ActiveZoneCount >= deathZonesOrdered.size())
         return;
     hasPlayedWarning = true;
+    const bool isLast = ActiveZoneCount == deathZonesOrdered.size() - 1;
     if (auto* screens = ServiceProvider::FindService<IMatchScreens>())
-        screens->ShowMessage(warningLocalizedString.Get());
+        screens->ShowMessage((isLast ? lastWarningLocalizedString : warningLocalizedString).Get());
 }
 
 void DeathAreaManager::OnTimerExpired()

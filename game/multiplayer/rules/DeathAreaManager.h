@@ -31,7 +31,7 @@ private:
     float timePerZone = 0;       // seconds
     float damagePercentage = 0;  // of all health, each second: 0.1 is a tenth
     float warningTimeBefore = 0; // seconds
-    Engine::LocalizedText warningLocalizedString;
+    Engine::LocalizedText warningLocalizedString, lastWarningLocalizedString; // last: the refuge closes, too
     std::vector<Engine::Ref<NetworkDeathZone>> deathZonesOrdered;
 
     Engine::TickTimer dmgTimer;

@@ -183,6 +183,20 @@ TEST(MatchRulesTest, TheArenaClosesIn)
     EXPECT_THAT(places, testing::UnorderedElementsAre(0, 1, 2));
 }
 
+TEST(MatchRulesTest, TheMiddleIsAPlaceToGoUntilItClosesToo)
+{
+    Fight match("SURVIVAL", 3);
+    for (size_t player = 1; player <= 3; ++player)
+        match.Server().Do([&](MultiplayerManager&) {
+            match.Avatar(player)->Find<NetworkMovementController>()->Teleport(
+                {2 * static_cast<float>(player), 0, 0});
+        });
+    match.Wait(88);
+    const auto text = [](const char* id) { return Engine::Localization::Text(std::string("modes/") + id); };
+    EXPECT_THAT(match.Player(1).messages,
+                ElementsAre(text("area closes"), text("area closes"), text("middle closes")));
+}
+
 TEST(MatchRulesTest, WhoStaysHasWon)
 {
     Fight match("ONE_V_ONE", 2);

@@ -36,6 +36,7 @@ public:
         std::function<void()> beforeFrame = [] {}, afterFrame = [] {};
         std::optional<PlayerResultData> result; // also when the match is gone
         std::vector<IMatchScreens::Failure> told;
+        std::vector<std::string> messages;
         bool fights = false, sleeps = false; // who sleeps has no frames, as a program that hangs
 
         MultiplayerStateType State() const { return flow->State(); }
@@ -94,7 +95,7 @@ public:
         auto entrance = std::make_shared<Door>(std::move(line));
         peer.flow = MatchFlow::Begin(Engine::Content::Get<GameModeConfig>(mode_), std::move(start),
                                      longestWait_, [entrance] { return entrance; });
-        ServiceProvider::AddOrReplaceService<IMatchScreens>(std::make_shared<Screens>(peer.told));
+        ServiceProvider::AddOrReplaceService<IMatchScreens>(std::make_shared<Screens>(peer));
         ServiceProvider::AddOrReplaceService<IInputService>(peer.thumbs);
         ServiceProvider::AddOrReplaceService<IStatsService>(peer.stats = std::make_shared<StatsService>());
         ServiceProvider::AddOrReplaceService<INotificationService>(std::make_shared<NotificationService>());
@@ -143,9 +144,10 @@ public:
 private:
     struct Screens : NoScreens
     {
-        explicit Screens(std::vector<Failure>& told) : told(told) {}
-        void TellFailure(Failure failure) override { told.push_back(failure); }
-        std::vector<Failure>& told;
+        explicit Screens(Peer& peer) : peer(peer) {}
+        void TellFailure(Failure failure) override { peer.told.push_back(failure); }
+        void ShowMessage(const std::string& message) override { peer.messages.push_back(message); }
+        Peer& peer;
     };
     // Knows the players as "1", "2" and so on, in the order in which they come.
     class Door : public Engine::Entrance

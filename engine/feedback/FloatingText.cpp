@@ -7,6 +7,22 @@
 
 namespace Engine {
 
+namespace {
+
+// About: in metres. Pictures between the letters are as wide as one.
+float HalfWidth(const FloatingText::Look& look)
+{
+    int letters = 0;
+    bool isTag = false;
+    for (const char byte : look.text) {
+        letters += !isTag && (byte & 0xC0) != 0x80;
+        isTag = byte == '<' || (isTag && byte != '>');
+    }
+    return static_cast<float>(letters) * look.size * 0.27f;
+}
+
+} // namespace
+
 void FloatingText::Show(const Look& look, Vec3 position)
 {
     look_ = look;
@@ -27,13 +43,13 @@ void FloatingText::OnUpdate()
         Object().SetActive(false);
 }
 
-Vec3 FloatingText::Clear(Vec3 position) const
+Vec3 FloatingText::Clear(const Look& look, Vec3 position) const
 {
-    constexpr float SameMoment = 0.25f; // seconds
-    const Vec3 away = position - start_;
-    const bool isCovered = Object().IsActive() && age_ < SameMoment &&
-                           Length({away.x, 0, away.z}) < look_.size && std::abs(away.y) < look_.size * 0.9f;
-    return isCovered ? Vec3(position.x, start_.y + look_.size, position.z) : position;
+    const Vec3 here = Object().Position();
+    const Vec3 away = position - here;
+    const bool isCovered = Object().IsActive() && std::abs(away.x) < HalfWidth(look_) + HalfWidth(look) &&
+                           std::abs(away.z) < look_.size && std::abs(away.y) < look_.size * 0.9f;
+    return isCovered ? Vec3(position.x, here.y + look_.size, position.z) : position;
 }
 
 void FloatingText::Place()
@@ -57,7 +73,7 @@ void FloatingTexts::Show(const FloatingText::Look& look, Vec3 position)
     do { // above one it may stand on the next
         height = position.y;
         for (const Ref<FloatingText>& text : texts_)
-            position = text->Clear(position);
+            position = text->Clear(look, position);
     } while (position.y > height);
     auto free = std::find_if(texts_.begin(), texts_.end(),
                              [](const Ref<FloatingText>& text) { return !text->Object().IsActive(); });

@@ -24,8 +24,8 @@ public:
     };
     void Show(const Look& look, Vec3 position);
     void OnUpdate() override;
-    // Where a text may start so that it stands above this one, if both come at the same moment and place.
-    Vec3 Clear(Vec3 position) const;
+    // Where another text may start so that it stands above this one, if it would cover it.
+    Vec3 Clear(const Look& look, Vec3 position) const;
 
 private:
     void Place();

@@ -194,13 +194,16 @@ TEST_F(FeedbackTest, SpeaksAndSoundsWhereItIsPlayed)
     EXPECT_EQ(text->text, "Wow");
 }
 
-TEST_F(FeedbackTest, WritesWordsOfTheSameMomentAboveEachOther)
+TEST_F(FeedbackTest, WritesWordsAboveEachOther)
 {
     FloatingText::Look look;
     look.size = 0.5f;
     look.way = Vec3(0);
-    for (const float x : {0, 0, 0, 2})
+    look.text = "Pow!";
+    for (const float x : {0.0f, 0.0f, 0.8f, 2.0f}) { // where the third comes, the second ends
         world.System<FloatingTexts>().Show(look, {x, 1, 0});
+        Frames(12);
+    }
     std::vector<float> heights;
     for (const WorldText* text : world.FindAll<WorldText>())
         heights.push_back(text->Object().Position().y);

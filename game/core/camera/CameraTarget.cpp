@@ -2,12 +2,7 @@
 
 #include "engine/scene/World.h"
 #include "engine/visual/VirtualCamera.h"
-#include "game/campaign/IMapsManagerService.h"
-#include "game/campaign/MapInfo.h"
-#include "game/campaign/markers/CameraStartPoint.h"
 #include "game/core/IEventAggregator.h"
-#include "game/core/ITracker.h"
-#include "game/core/SequenceLoader.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/camera/CameraConfig.h"
 
@@ -17,8 +12,7 @@ namespace {
 
 const Engine::RegisterComponent<CameraTarget> registration("CameraTarget");
 
-constexpr float LongestPanning = 40;    // metres; farther away lies another sub-map, with nothing between
-constexpr int AfterTheMapsCamera = 399; // in the order of a loading's steps
+constexpr float LongestPanning = 40; // metres; farther away lies another sub-map, with nothing between
 
 float SquaredLength(Engine::Vec3 v)
 {
@@ -30,7 +24,6 @@ float SquaredLength(Engine::Vec3 v)
 void CameraTarget::OnStart()
 {
     auto& events = Service<IEventAggregator>();
-    events.Subscribe<OnStartLoadSequenceEventArgs>(this);
     events.Subscribe<OnMapStartEventArgs>(this);
     events.Subscribe<OnCombatTutorialMapStartEventArgs>(this);
     events.Subscribe<OnMapStarPlayEventArgs>(this);
@@ -130,12 +123,8 @@ void CameraTarget::TeleportCameraAndTarget(Engine::Vec3 position)
     virtualCamera->OnTargetMoved(&Object(), position - before);
 }
 
-void CameraTarget::UpdateFromConfig()
+void CameraTarget::UpdateFromConfig(const CameraConfig& config)
 {
-    const auto map = Service<IMapsManagerService>().ActiveMapInfo();
-    if (!map || !map->cameraConfig)
-        return;
-    const CameraConfig& config = *map->cameraConfig;
     cameraDamping = config.CameraDamping;
     cameraPanDamping = config.CameraPanDamping;
     startFocusDelay = config.StartFocusDelay;
@@ -148,26 +137,12 @@ void CameraTarget::UpdateFromConfig()
     cameraBossOffset = config.CameraOffsetBossMap;
 }
 
-Engine::Routine CameraTarget::MoveToStart()
-{
-    co_await Engine::NextFrame();
-    UpdateFromConfig();
-    const CameraStartPoint* start = Service<ITracker<CameraStartPoint>>().GetFirst();
-    TeleportCameraAndTarget(start ? start->GetWorldPosition() : Engine::Vec3(0));
-    co_await Engine::NextFrame();
-}
-
 void CameraTarget::WaitAtStart()
 {
     virtualCamera->SetDamping(cameraPanDamping);
     isFocused = false;
     isActive = true;
     timer = 0;
-}
-
-void CameraTarget::Handler(const void*, const OnStartLoadSequenceEventArgs& e)
-{
-    e.SequenceLoader.AddEnumerator([this] { return MoveToStart(); }, AfterTheMapsCamera);
 }
 
 void CameraTarget::Handler(const void*, const OnMapStartEventArgs&)

@@ -3,7 +3,6 @@
 #include "engine/animation/Curve.h"
 #include "engine/scene/Component.h"
 #include "game/core/ISubscriber.h"
-#include "game/core/events/ApplicationEvents.h"
 #include "game/core/events/MapEvents.h"
 #include "game/core/events/TutorialEvents.h"
 
@@ -13,10 +12,11 @@ class VirtualCamera;
 
 namespace Tovak {
 
+class CameraConfig;
+
 // What the follow camera looks at: first the map's start point, then on its way to the hero, then
 // the hero himself.
 class CameraTarget : public Engine::Component,
-                     public ISubscriber<OnStartLoadSequenceEventArgs>,
                      public ISubscriber<OnMapStartEventArgs>,
                      public ISubscriber<OnCombatTutorialMapStartEventArgs>,
                      public ISubscriber<OnMapStarPlayEventArgs>,
@@ -34,9 +34,8 @@ public:
     void Activate(bool activate); // at once at the hero, or standing still
     void EnableBossCameraOffset(bool enable);
     void TeleportCameraAndTarget(Engine::Vec3 position);
-    void UpdateFromConfig();
+    void UpdateFromConfig(const CameraConfig& config);
 
-    void Handler(const void* sender, const OnStartLoadSequenceEventArgs& e) override;
     void Handler(const void* sender, const OnMapStartEventArgs& e) override;
     void Handler(const void* sender, const OnCombatTutorialMapStartEventArgs& e) override;
     void Handler(const void* sender, const OnMapStarPlayEventArgs& e) override;
@@ -45,7 +44,6 @@ public:
     void Handler(const void* sender, const OnMapReplayEventArgs& e) override;
 
 private:
-    Engine::Routine MoveToStart();
     void WaitAtStart();
     void Focus();
     void Pan();

@@ -15,6 +15,7 @@
 #include "game/core/camera/CameraImpulseConfig.h"
 #include "game/core/camera/CameraService.h"
 #include "game/core/camera/CameraTarget.h"
+#include "game/core/events/ApplicationEvents.h"
 #include "tests/game/core/FakeMapsManagerService.h"
 
 #include <gmock/gmock.h>
@@ -47,6 +48,7 @@ struct CameraRun : testing::Test
         service = std::make_shared<CameraService>(mainCamera, target, virtualCamera, impulse);
         ServiceProvider::AddOrReplaceService<ICameraService>(service);
         service->InitCameraTarget(hero);
+        target.Object().AddComponent(*Engine::ComponentType::Find("MapCamera"));
     }
     void Run(int frames)
     {

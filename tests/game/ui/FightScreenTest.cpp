@@ -208,6 +208,24 @@ TEST_F(FightScreenTest, ABarFollowsWhomItIsLinkedTo)
     EXPECT_EQ(bar.Target(), 0.4f);
 }
 
+TEST_F(FightScreenTest, TheHeartThatBeatsInDangerIsNotLeftInThePicture)
+{
+    screen.InitInGameUI(GameMode::SINGLEPLAYER, false, false);
+    auto& hero = world.AddObject("Hero").AddComponent<Brawler>();
+    hero.Fill(100);
+    screen.LinkHealthBar(hero);
+    const auto& danger = *Part("Danger").Find<CanvasGroup>();
+    hero.Hurt(90);
+    for (int frames = 0; danger.Alpha() < 0.5f && frames < 300; ++frames)
+        world.Frame();
+    ASSERT_GE(danger.Alpha(), 0.5f);
+    screen.Parent().SetActive(false); // he fell
+    hero.Fill(100);
+    screen.Parent().SetActive(true);
+    Advance(2);
+    EXPECT_EQ(danger.Alpha(), 0);
+}
+
 TEST_F(FightScreenTest, AMatchCountsAsItsModeDoes)
 {
     auto& manager = world.AddObject("Matches").AddComponent<MultiplayerManager>();

@@ -1,6 +1,7 @@
 #include "engine/content/Fields.h"
 #include "engine/feedback/FeedbackSequence.h"
 #include "engine/scene/World.h"
+#include "engine/ui/CanvasGroup.h"
 #include "game/ui/screens/hud/HealthBarController.h"
 
 using namespace Engine;
@@ -27,6 +28,8 @@ public:
         untilBeat = interval;
         beat->Play();
     }
+
+    void OnDisabled() override { Find<CanvasGroup>()->SetAlpha(0); } // in the middle of a beat
 
 private:
     Ref<HealthBarController> healthBar;

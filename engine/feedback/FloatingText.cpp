@@ -1,6 +1,7 @@
 #include "engine/feedback/FloatingText.h"
 
 #include "engine/scene/World.h"
+#include "engine/visual/Camera.h"
 #include "engine/visual/WorldText.h"
 
 #include <cmath>
@@ -45,11 +46,13 @@ void FloatingText::OnUpdate()
 
 Vec3 FloatingText::Clear(const Look& look, Vec3 position) const
 {
-    const Vec3 here = Object().Position();
-    const Vec3 away = position - here;
-    const bool isCovered = Object().IsActive() && std::abs(away.x) < HalfWidth(look_) + HalfWidth(look) &&
-                           std::abs(away.z) < look_.size && std::abs(away.y) < look_.size * 0.9f;
-    return isCovered ? Vec3(position.x, here.y + look_.size, position.z) : position;
+    const Camera* camera = Camera::Main();
+    const Vec3 up = camera ? camera->GetTransform().Rotation() * Up : Up;
+    const Vec3 away = position - Object().Position();
+    const float above = glm::dot(away, up) / up.y; // to the eye
+    const bool isCovered = Object().IsActive() && std::abs(above) < look_.size * 0.9f &&
+                           std::abs(away.x) < HalfWidth(look_) + HalfWidth(look);
+    return isCovered ? position + Up * (look_.size - above) : position;
 }
 
 void FloatingText::Place()

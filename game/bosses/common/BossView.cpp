@@ -22,7 +22,7 @@ public:
     {
         f("share", share)("longestLean", longestLean)("nearDistance", nearDistance);
         f("widening", widening)("widest", widest)("fallen", fallen)("room", room);
-        f("easing", easing);
+        f("headroom", headroom)("easing", easing);
         f.Check(easing > 0, "easing", "a time above 0");
     }
 
@@ -44,9 +44,10 @@ public:
         const float aspect = camera ? camera->Aspect() : 1;
         Vec3 wantedLean = way * share;
         float wantedWidth = 1 + std::max(Length(Flat(way)) - nearDistance, 0.0f) * widening;
-        if (Find<BossAttackable>()->IsDead())
+        if (Find<BossAttackable>()->IsDead()) {
+            wantedLean.z += headroom;
             wantedWidth = std::max(fallen, camera ? WidthForBoth(way, *camera) : 0);
-        else {
+        } else {
             const float aside = longestLean.x * aspect;
             wantedLean.x = std::clamp(wantedLean.x, -aside, aside);
             wantedLean.z = std::clamp(wantedLean.z, -longestLean.z, longestLean.y);
@@ -71,7 +72,8 @@ private:
     {
         const Vec3 up = view->GetTransform().Rotation() * Up;
         const float halfHeight = std::tan(glm::radians(camera.fieldOfView / 2)) * Length(usual);
-        const float below = glm::dot(usual, up); // from the picture's middle to the followed point
+        const float below =
+            glm::dot(usual, up) + headroom * up.z; // from the picture's middle to the followed point
         return std::max((std::abs(way.x) / 2 + room) / (halfHeight * camera.Aspect()),
                         (std::abs(way.z) / 2 * up.z + room / 2) / (halfHeight - below));
     }
@@ -81,9 +83,10 @@ private:
     float nearDistance = 7;          // metres up to which the usual distance does
     float widening = 0.035f;         // for each metre more
     float widest = 1.35f;
-    float fallen = 0.8f; // once he lies at the hero's feet
-    float room = 4.5f;   // metres around them: he lies there, and the camera comes later than the hero
-    float easing = 0.5f; // seconds
+    float fallen = 0.8f;   // once he lies at the hero's feet
+    float room = 4.5f;     // metres around them: he lies there, and the camera comes later than the hero
+    float headroom = 1.5f; // metres to the north, for the word above him
+    float easing = 0.5f;   // seconds
 
     Ref<VirtualCamera> view;
     Vec3 usual{0}, lean{0};

@@ -50,6 +50,7 @@ public:
         } else {
             const float aside = longestLean.x * aspect;
             wantedLean.x = std::clamp(wantedLean.x, -aside, aside);
+            wantedLean.z *= way.z < 0 ? 1.5f : 1; // the followed point lies low in the picture
             wantedLean.z = std::clamp(wantedLean.z, -longestLean.z, longestLean.y);
             wantedWidth = std::min(wantedWidth, widest);
         }

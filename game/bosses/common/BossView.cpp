@@ -22,7 +22,7 @@ public:
     {
         f("share", share)("longestLean", longestLean)("nearDistance", nearDistance);
         f("widening", widening)("widest", widest)("fallen", fallen)("room", room);
-        f("headroom", headroom)("easing", easing);
+        f("word", word)("easing", easing);
         f.Check(easing > 0, "easing", "a time above 0");
     }
 
@@ -43,16 +43,16 @@ public:
         const Camera* camera = Camera::Main();
         const float aspect = camera ? camera->Aspect() : 1;
         Vec3 wantedLean = way * share;
-        float wantedWidth = 1 + std::max(Length(Flat(way)) - nearDistance, 0.0f) * widening;
-        if (Find<BossAttackable>()->IsDead()) {
-            wantedLean.z += headroom;
-            wantedWidth = std::max(fallen, camera ? WidthForBoth(way, *camera) : 0);
-        } else {
+        float wantedWidth = 1;
+        if (Find<BossAttackable>()->IsDead() && camera)
+            wantedWidth = ShowBoth(way, *camera, wantedLean);
+        else {
             const float aside = longestLean.x * aspect;
             wantedLean.x = std::clamp(wantedLean.x, -aside, aside);
             wantedLean.z *= way.z < 0 ? 1.5f : 1; // the followed point lies low in the picture
             wantedLean.z = std::clamp(wantedLean.z, -longestLean.z, longestLean.y);
-            wantedWidth = std::min(wantedWidth, widest);
+            const float farther = Length(Flat(way)) - nearDistance;
+            wantedWidth = std::clamp(1 + farther * widening, 1.0f, widest);
         }
         wantedLean.y = 0;
         const float step = 1 - std::exp(-GetWorld().GetTime().Delta() / easing);
@@ -68,15 +68,21 @@ public:
     }
 
 private:
-    // The distance, in parts of the usual one, from which the hero and the fallen boss are seen whole.
-    float WidthForBoth(Vec3 way, const Camera& camera) const
+    // Gives the distance, in parts of the usual one, and the lean to the north that bring the hero, the
+    // fallen boss and the word above him between the picture's edges.
+    float ShowBoth(Vec3 way, const Camera& camera, Vec3& wantedLean) const
     {
+        constexpr float Highest = 0.75f,
+                        Lowest = -0.5f; // in the picture, of half its height; near things hang lower
         const Vec3 up = view->GetTransform().Rotation() * Up;
         const float halfHeight = std::tan(glm::radians(camera.fieldOfView / 2)) * Length(usual);
-        const float below =
-            glm::dot(usual, up) + headroom * up.z; // from the picture's middle to the followed point
-        return std::max((std::abs(way.x) / 2 + room) / (halfHeight * camera.Aspect()),
-                        (std::abs(way.z) / 2 * up.z + room / 2) / (halfHeight - below));
+        const float below = glm::dot(usual, up); // from the picture's middle to the followed point
+        const float height = std::abs(way.z) * up.z + word;
+        const float wanted = std::max({fallen, height / (halfHeight * (Highest - Lowest)),
+                                       (std::abs(way.x) / 2 + room) / (halfHeight * camera.Aspect())});
+        const float middle = halfHeight * (Highest + Lowest) / 2;
+        wantedLean.z = std::min(way.z, 0.0f) + (height / 2 - (middle + below) * wanted) / up.z;
+        return wanted;
     }
 
     float share = 0.5f;              // of the way to him
@@ -84,10 +90,10 @@ private:
     float nearDistance = 7;          // metres up to which the usual distance does
     float widening = 0.035f;         // for each metre more
     float widest = 1.35f;
-    float fallen = 0.8f;   // once he lies at the hero's feet
-    float room = 4.5f;     // metres around them: he lies there, and the camera comes later than the hero
-    float headroom = 1.5f; // metres to the north, for the word above him
-    float easing = 0.5f;   // seconds
+    float fallen = 0.8f; // once he lies at the hero's feet
+    float room = 4.5f;   // metres beside them: he lies there, and the camera comes later than the hero
+    float word = 4;      // metres in the picture from his feet to the top of the word above him
+    float easing = 0.5f; // seconds
 
     Ref<VirtualCamera> view;
     Vec3 usual{0}, lean{0};

@@ -134,6 +134,22 @@ Vec2 SizeOf(const std::vector<Line>& lines, float lineSpacing)
     return size;
 }
 
+// What is too long for its line ends in dots.
+void Shorten(std::vector<TextLayout::Glyph>& glyphs, const Font& font, float width)
+{
+    TextLayout::Glyph dots = Read("…", font).front();
+    float x = dots.advance;
+    auto cut = glyphs.begin();
+    while (cut != glyphs.end() && x + cut->advance <= width)
+        x += (cut++)->advance;
+    if (cut == glyphs.end())
+        return;
+    dots.byte = cut->byte;
+    dots.color = cut->color;
+    *cut = dots;
+    glyphs.erase(cut + 1, glyphs.end());
+}
+
 } // namespace
 
 TextLayout TextLayout::Set(std::string_view text, const Font& font, const TextStyle& style, Vec2 room)
@@ -152,6 +168,10 @@ TextLayout TextLayout::Set(std::string_view text, const Font& font, const TextSt
     };
     while (!set() && style.smallest > 0 && layout.fontSize > style.smallest)
         layout.fontSize = std::max(style.smallest, layout.fontSize * 0.94f);
+    if (style.smallest > 0 && lines.size() == 1 && room.x > 0 && layout.size.x > room.x + 0.01f) {
+        Shorten(layout.glyphs, font, room.x / layout.fontSize);
+        lines = Break(layout.glyphs, text, -1);
+    }
 
     // Capitals stand in the middle of their line.
     const float capitals = font.Files().front()->CapitalHeight() * font.Scale();

@@ -17,7 +17,7 @@ class Sprite;
 struct TextStyle
 {
     float size = 36;       // canvas units
-    float smallest = 0;    // when positive, the size shrinks down to this until everything fits
+    float smallest = 0;    // when positive, the size shrinks down to this; what is still too long is cut
     float lineSpacing = 1; // parts of the size, from line to line
     bool wrap = false;
     Vec2 align{0.5f}; // 0 left and bottom, 1 right and top
@@ -43,7 +43,7 @@ public:
     static TextLayout Set(std::string_view text, const Font& font, const TextStyle& style, Vec2 room);
 
     std::vector<Glyph> glyphs;
-    Vec2 size{0};       // of the text itself
+    Vec2 size{0};       // of the whole text, even if it was cut
     float fontSize = 0; // after shrinking
 };
 

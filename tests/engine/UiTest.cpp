@@ -353,6 +353,13 @@ TEST_F(UiTest, TextIsSetTheSameWithoutAScreen)
     label.SetStyle(style);
     EXPECT_LE(label.Lines().size.y, 50.01f);
     EXPECT_EQ(driver.Text("Text"), label.Text());
+
+    style.wrap = false;
+    style.smallest = 30;
+    label.SetStyle(style);
+    EXPECT_GT(label.Lines().size.x, 300); // as if it were whole
+    const TextLayout::Glyph end = label.Lines().glyphs.back();
+    EXPECT_LE(end.place.x + end.advance, 300.01f);
 }
 
 TEST_F(UiTest, TypingGoesToTheTappedField)

@@ -11,6 +11,7 @@
 #include "game/liveops/missions/MissionAllData.h"
 #include "game/liveops/missions/MissionData.h"
 #include "game/ui/framework/notifications/NotificationsUIController.h"
+#include "game/ui/screens/hud/KillDisplayElement.h"
 #include "game/ui/screens/hud/KillsDisplayManager.h"
 #include "tests/engine/TempFolder.h"
 #include "tests/game/liveops/LiveOpsGame.h"
@@ -96,6 +97,10 @@ TEST_F(FeedsTest, KillsAreShownForAWhile)
     EXPECT_EQ(latest.FindChild("Target")->Find<Label>()->GetColor(), enemy);
     Advance(3.1);
     EXPECT_EQ(finger.Text("Killer"), "Dazu");
+    for (const char* fallen : {"Ann", "Ben", "Cat", "Dan", "Eve", "Fay"})
+        kills.ShowKill("Diz", true, fallen, false, WeaponSubType::LOG);
+    const SceneObject& oldest = kills.FindInChildren<KillDisplayElement>(false)->Object();
+    EXPECT_EQ(oldest.FindChild("Target")->Find<Label>()->Text(), "Ben");
     kills.Object().SetActive(false);
     kills.ShowKill("Dazu", true, "Bandit", false, WeaponSubType::LOG);
     EXPECT_EQ(kills.Object().ChildCount(), 0u);

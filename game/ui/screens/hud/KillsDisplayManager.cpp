@@ -15,7 +15,8 @@ using namespace Engine;
 
 namespace {
 const RegisterComponent<KillsDisplayManager> registration("KillsDisplayManager");
-}
+constexpr size_t MostRows = 5; // below them are the buttons of the weapons
+} // namespace
 
 KillsDisplayManager::KillsDisplayManager() = default;
 KillsDisplayManager::~KillsDisplayManager() = default;
@@ -75,6 +76,8 @@ void KillsDisplayManager::ShowKill(const std::string& killerName, bool isKillerA
 {
     if (!IsActiveAndEnabled())
         return;
+    if (pool->CountActive() == MostRows)
+        pool->ReleaseObj(*displayParent->FindInChildren<KillDisplayElement>(false)); // the oldest
     KillDisplayElement& element = pool->RequestObj();
     element.Object().SetSiblingIndex(displayParent->ChildCount());
     element.ShowKill(killerName, isKillerAlly && !killerName.empty(), targetName, isTargetAlly, weaponSubType,

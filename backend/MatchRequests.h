@@ -57,6 +57,8 @@ struct MatchTicketState
     // "Canceled".
     std::string status;
     std::string matchId; // once it is "Matched": then the server listens
+    int searching = 0;   // how many wait in the queue, with this one
+    int needed = 0;      // the fewest that go together
 };
 
 struct CancelMatchTicketRequest

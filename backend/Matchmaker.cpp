@@ -58,7 +58,8 @@ MatchTicketState Matchmaker::Look(const std::string& playerId, const GetMatchTic
     Search& search = Find(playerId, request.ticketId, request.queueName);
     search.heard = now;
     const std::string status = StatusOf(search);
-    return {status, status == "Matched" ? search.matchId : ""};
+    return {status, status == "Matched" ? search.matchId : "", CountWaiting(search.queue),
+            search.queue.fewest};
 }
 
 void Matchmaker::Cancel(const std::string& playerId, const CancelMatchTicketRequest& request)
@@ -274,12 +275,15 @@ std::string Matchmaker::StatusOf(const Search& search) const
     const auto match = matches.find(search.matchId);
     if (match != matches.end())
         return match->second.isOpen ? "Matched" : "WaitingForServer";
-    const auto waits = [&search](const auto& entry) {
-        return !entry.second.canceled && entry.second.matchId.empty() &&
-               entry.second.queue.name == search.queue.name;
-    };
-    const bool areEnough = std::ranges::count_if(searches, waits) >= search.queue.fewest;
-    return areEnough ? "WaitingForMatch" : "WaitingForPlayers";
+    return CountWaiting(search.queue) < search.queue.fewest ? "WaitingForPlayers" : "WaitingForMatch";
+}
+
+int Matchmaker::CountWaiting(const Queue& queue) const
+{
+    return static_cast<int>(std::ranges::count_if(searches, [&queue](const auto& entry) {
+        const Search& search = entry.second;
+        return !search.canceled && search.matchId.empty() && search.queue.name == queue.name;
+    }));
 }
 
 } // namespace Backend

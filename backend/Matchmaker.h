@@ -60,6 +60,7 @@ private:
     Match& Find(const std::string& matchId, const std::string& address, int port);
     std::vector<int> FreePorts(const OfferPlacesRequest& request) const;
     std::string StatusOf(const Search& search) const;
+    int CountWaiting(const Queue& queue) const;
 
     std::mutex mutex;
     std::map<std::string, Search> searches; // by ticket

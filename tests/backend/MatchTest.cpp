@@ -96,6 +96,8 @@ TEST_F(MatchTest, SaysMatchedOnlyWhenTheServerListens)
 {
     const Player ann = Search("ann");
     EXPECT_EQ(Wait(1, {ann}), "WaitingForPlayers");
+    EXPECT_EQ(Look(ann).searching, 1);
+    EXPECT_EQ(Look(ann).needed, 2);
     const Player bob = Search("bob");
     EXPECT_EQ(Wait(1, {ann, bob}), "WaitingForServer");
     EXPECT_EQ(Look(ann).matchId, "");

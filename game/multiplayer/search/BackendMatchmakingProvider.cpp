@@ -204,7 +204,7 @@ Routine BackendMatchmakingProvider::PollTicket(Ticket ticket)
     const auto answer = [this, ticket](const Backend::Result& result,
                                        const Backend::MatchTicketState& state) {
         if (result.Succeeded())
-            return OnTicketStatus(ticket, state.status, state.matchId);
+            return OnTicketState(ticket, state);
         Say("ON POLL TICKET ERROR -> " + NameOfCode(result.code) + " ~ " + ticket->ToString());
         Fail(ticket, result.code);
     };
@@ -212,18 +212,19 @@ Routine BackendMatchmakingProvider::PollTicket(Ticket ticket)
                                                WhileAlive(*this, answer));
 }
 
-void BackendMatchmakingProvider::OnTicketStatus(const Ticket& ticket, const std::string& status,
-                                                const std::string& matchId)
+void BackendMatchmakingProvider::OnTicketState(const Ticket& ticket, const Backend::MatchTicketState& state)
 {
-    Say("poll ticket result -> " + status + " ~ " + ticket->ToString());
+    Say("poll ticket result -> " + state.status + " ~ " + ticket->ToString());
     if (ticket->IsInvalid())
         return;
-    const BackendTicketStatus read = ReadTicketStatus(status);
+    const BackendTicketStatus read = ReadTicketStatus(state.status);
+    PlayersSearching = state.searching;
+    PlayersNeeded = state.needed;
     OnPollingTicketStatus(read);
     if (ticket->IsInvalid()) // whoever heard it has given up
         return;
     if (read == BackendTicketStatus::MATCHED)
-        GetMatch(ticket, matchId);
+        GetMatch(ticket, state.matchId);
     else if (read == BackendTicketStatus::CANCELED)
         Fail(ticket, Backend::MatchmakingTicketNotFound);
     else

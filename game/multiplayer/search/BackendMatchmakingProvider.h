@@ -10,6 +10,7 @@
 
 namespace Backend {
 struct MatchServer;
+struct MatchTicketState;
 struct RegionLatencies;
 struct Result;
 } // namespace Backend
@@ -62,6 +63,7 @@ public:
 
     // With each answer about a search that goes on.
     Engine::Event<BackendTicketStatus> OnPollingTicketStatus;
+    int PlayersSearching = 0, PlayersNeeded = 0; // as that answer said
 
 private:
     static constexpr int None = -1;
@@ -77,7 +79,7 @@ private:
     void CreateTicket(const Ticket& ticket, const Backend::RegionLatencies& latencies);
     void OnTicketCreated(const Ticket& ticket, const std::string& ticketId);
     void OnCreateTicketError(const Ticket& ticket, const Backend::Result& error);
-    void OnTicketStatus(const Ticket& ticket, const std::string& status, const std::string& matchId);
+    void OnTicketState(const Ticket& ticket, const Backend::MatchTicketState& state);
     void GetMatch(const Ticket& ticket, const std::string& matchId);
     void OnMatchServer(const Ticket& ticket, const std::string& matchId, const Backend::MatchServer& server);
     void Fail(const Ticket& ticket, int code);

@@ -39,7 +39,7 @@ private:
     Ref<Label> labelText, timerText, othersText;
     LocalizedText preparingLocalizedString, findingBattleLocalizedString, timerSecondsLocalizedString,
         timerMinutesLocalizedString;
-    LocalizedText nobodyText, offlineText, tooFewText, serverText; // on who is there
+    LocalizedText nobodyText, offlineText, tooFewText, othersWaitText, serverText; // on who is there
     Ref<ButtonWithFeedbacks> cancelButton;
     int timer = 0; // seconds
     RoutineHandle timerRoutine;
@@ -55,8 +55,8 @@ void MultiplayerSearchingUIController::Describe(Fields& f)
     f("findingBattleLocalizedString", findingBattleLocalizedString);
     f("timerSecondsLocalizedString", timerSecondsLocalizedString);
     f("timerMinutesLocalizedString", timerMinutesLocalizedString);
-    f("nobodyText", nobodyText)("offlineText", offlineText)("tooFewText", tooFewText)("serverText",
-                                                                                      serverText);
+    f("nobodyText", nobodyText)("offlineText", offlineText)("tooFewText", tooFewText);
+    f("othersWaitText", othersWaitText)("serverText", serverText);
     f("cancelButton", cancelButton);
 }
 
@@ -119,11 +119,13 @@ void MultiplayerSearchingUIController::UpdateTimerText()
 
 void MultiplayerSearchingUIController::OnTicketStatus(BackendTicketStatus status)
 {
-    const bool hasServer = !BackendConnection::ServerAddress().empty();
-    if (status == BackendTicketStatus::WAITING_FOR_PLAYERS)
-        othersText->SetText(hasServer ? nobodyText : offlineText);
+    const auto& search = *BackendMatchmakingProvider::Instance();
+    if (status == BackendTicketStatus::WAITING_FOR_PLAYERS && search.PlayersSearching > 1)
+        othersText->SetText(tooFewText, {search.PlayersSearching, search.PlayersNeeded});
+    else if (status == BackendTicketStatus::WAITING_FOR_PLAYERS)
+        othersText->SetText(BackendConnection::ServerAddress().empty() ? offlineText : nobodyText);
     else if (status == BackendTicketStatus::WAITING_FOR_MATCH)
-        othersText->SetText(tooFewText);
+        othersText->SetText(othersWaitText);
     else
         othersText->SetText(serverText);
 }

@@ -151,15 +151,26 @@ std::vector<NetworkObject*> MatchClient::Standing() const
     return standing;
 }
 
+// The server may be another player's game, and that one changed.
+bool MatchClient::Fits(const NetworkObject& object, const ObjectRow& row)
+{
+    return row.page * MatchState::Page + object.wordCount_ <= MatchState::Words;
+}
+
+const uint32_t* MatchClient::WordsOf(const NetworkObject& object, const MatchState& state) const
+{
+    return state.PageWords(slots_[object.number_].page);
+}
+
 NetworkObject* MatchClient::Raise(size_t number, const ObjectRow& row, const MatchState& state)
 {
     if (!runner_.IsRunning()) // the one before has ended the match
         return nullptr;
     Lower(number);
-    slots_[number] = {row.generation, state.tick};
+    slots_[number] = {row.generation, state.tick, row.page};
     const auto what = FindTemplate(row.templateHash);
     NetworkObject* object = what ? Make(*what, {}, {}) : nullptr;
-    if (!object || row.page * MatchState::Page + object->wordCount_ > MatchState::Words) {
+    if (!object || !Fits(*object, row)) {
         Log::Error("The match has an object that this game doesn't know");
         if (object)
             object->Object().Destroy();
@@ -169,7 +180,7 @@ NetworkObject* MatchClient::Raise(size_t number, const ObjectRow& row, const Mat
     object->Bind(*this, row, number, nullptr);
     object->predicted_ = row.owner == localPlayer_.value;
     object->spawnTick_ = state.tick;
-    object->ReturnTo(state.tick, state.PageWords(row.page));
+    object->ReturnTo(state.tick, WordsOf(*object, state));
     object->BeforeTicks();
     object->Spawned();
     return objects_[number];
@@ -210,8 +221,7 @@ bool MatchClient::FindShown(const NetworkObject& object, ShownWords& shown) cons
         return false;
     if (!has(to))
         to = from;
-    const size_t first = from->Row(object.number_).page * MatchState::Page;
-    shown = {&from->words[first], &to->words[first], 0, from->tick, to->tick};
+    shown = {WordsOf(object, *from), WordsOf(object, *to), 0, from->tick, to->tick};
     if (to != from)
         shown.alpha = static_cast<float>(shown_ - from->tick) / static_cast<float>(to->tick - from->tick);
     return true;

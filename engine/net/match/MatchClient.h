@@ -74,7 +74,10 @@ private:
     {
         uint16_t generation = 0; // 0: free
         int32_t since = 0;       // older states say nothing about it
+        uint16_t page = 0;       // its words stay there, whatever later rows claim
     };
+    static bool Fits(const NetworkObject& object, const ObjectRow& row);
+    const uint32_t* WordsOf(const NetworkObject& object, const MatchState& state) const;
 
     ReceivedStates received_;
     std::vector<uint8_t> introduction_;

@@ -27,7 +27,7 @@ void MatchClient::Follow(const MatchState& state)
     FailUnconfirmed(state);
     const auto predicted = Predicted();
     if (!std::all_of(predicted.begin(), predicted.end(), [&](const NetworkObject* object) {
-            return object->Remembers(state.tick, state.PageWords(state.Row(object->number_).page));
+            return object->Remembers(state.tick, WordsOf(*object, state));
         }))
         Correct(state);
 }
@@ -52,14 +52,15 @@ NetworkObject* MatchClient::Adopt(size_t number, const ObjectRow& row, const Mat
 {
     const auto found =
         std::find_if(unconfirmed_.begin(), unconfirmed_.end(), [&row](const NetworkObject* object) {
-            return row.key && object->key_ == row.key && object->templateHash_ == row.templateHash;
+            return row.key && object->key_ == row.key && object->templateHash_ == row.templateHash &&
+                   Fits(*object, row);
         });
     if (found == unconfirmed_.end())
         return nullptr;
     NetworkObject* object = *found;
     unconfirmed_.erase(found);
     Lower(number);
-    slots_[number] = {row.generation, state.tick};
+    slots_[number] = {row.generation, state.tick, row.page};
     SetObject(number, object);
     object->number_ = number;
     object->generation_ = row.generation;
@@ -84,7 +85,7 @@ void MatchClient::Correct(const MatchState& state)
     const int32_t until = tick_;
     const auto predicted = Predicted();
     for (NetworkObject* object : predicted)
-        object->ReturnTo(state.tick, state.PageWords(state.Row(object->number_).page));
+        object->ReturnTo(state.tick, WordsOf(*object, state));
     for (NetworkObject* object : predicted)
         object->BeforeTicks();
     ++figures_.corrections;

@@ -57,7 +57,7 @@ void MatchClient::Show(const MatchState& state)
         } else if (slot.generation != row.generation)
             Raise(number, row, state);
         else if (object)
-            object->ReturnTo(state.tick, state.PageWords(row.page));
+            object->ReturnTo(state.tick, WordsOf(*object, state));
     }
     TellWhoCame(state);
 }

@@ -53,8 +53,9 @@ NetworkObject* MatchPeer::Make(const Template& what, const Place& place, const P
         root.Persist(); // maps come and go below a match
         root.SetPose(place.position, glm::dot(place.rotation, place.rotation) ? place.rotation : NoRotation);
         made = root.Find<NetworkObject>();
-        if (made)
-            made->Gather();
+        if (!made)
+            return root.Destroy(); // before it comes to life
+        made->Gather();
         if (prepare)
             prepare(root);
     });

@@ -100,12 +100,11 @@ bool Roster::TakeCalls(uint32_t end, std::span<const uint8_t> message)
 
 bool Roster::TakeInputs(ClientLink& from, std::span<const uint8_t> message)
 {
-    constexpr int32_t LastTick = 1 << 30;
     CallReader reader(message);
     const auto newest = reader.Take<int32_t>();
     const auto before = reader.Take<uint32_t>();
     const auto last = reader.Take<int32_t>();
-    if (!reader.IsSound() || newest < 0 || newest > server_.Tick() || last < 0 || last > LastTick)
+    if (!reader.IsSound() || newest < 0 || newest > server_.Tick() || last < 0 || last > MatchState::LastTick)
         return false;
     BitReader bits(reader.Rest());
     std::vector<TickInput> inputs;

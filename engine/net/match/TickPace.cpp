@@ -24,15 +24,16 @@ int InputPace::TicksNow()
 int WatchPace::TicksNow(int32_t left)
 {
     constexpr int32_t LookEvery = 300, Many = 16;
+    constexpr int32_t Most = 80; // ten seconds of silence ask for that much, and only a lie for more
     if (left <= 0)
         return 0;
     if (filling_ && left < Wanted)
         return 0;
     if (std::exchange(filling_, false))
-        return 1 + left - Wanted;
+        return std::min(1 + left - Wanted, Most);
     hurries_ |= left > Many; // after a gap
     if (hurries_ && left > Wanted)
-        return 2 + left / 8;
+        return std::min(2 + left / 8, Most);
     if (std::exchange(hurries_, false))
         least_ = left;
     least_ = std::min(least_, left);

@@ -25,6 +25,7 @@ struct MatchState
     static constexpr size_t Places = 32, Objects = 256, Page = 16, Pages = 3072, Words = Pages * Page;
     static constexpr size_t RowWords = sizeof(ObjectRow) / 4;
     static constexpr size_t FirstPage = (Places + Objects * RowWords) / Page;
+    static constexpr int32_t LastTick = 1 << 30; // months away; what is near it can still be counted on from
 
     int32_t tick = 0; // 0: none
     std::vector<uint32_t> words;

@@ -11,7 +11,7 @@ bool ReceivedStates::Take(int32_t tick, int32_t since, std::span<const uint8_t> 
     const MatchState* base = since ? Find(since) : nullptr;
     MatchState& oldest = *std::min_element(states_.begin(), states_.end(),
                                            [](const auto& a, const auto& b) { return a.tick < b.tick; });
-    if (tick <= oldest.tick || Find(tick) || (since && !base))
+    if (tick <= oldest.tick || tick > MatchState::LastTick || Find(tick) || (since && !base))
         return false;
     if (base != &oldest) {
         if (base)

@@ -96,7 +96,10 @@ void KeepAside(const std::string& path)
     for (int number = 2; std::filesystem::exists(aside, error); ++number)
         aside = path + ".damaged" + std::to_string(number);
     std::filesystem::rename(path, aside, error);
-    Log::Warning(path + " is damaged; it was kept as " + aside);
+    if (error)
+        Log::Error(path + " is damaged and can't be kept as " + aside + ": " + error.message());
+    else
+        Log::Warning(path + " is damaged; it was kept as " + aside);
 }
 
 std::vector<std::string> Find(const std::string& folder, const std::string& ending)

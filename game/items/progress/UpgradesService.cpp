@@ -118,10 +118,8 @@ void UpgradesService::OnLoad(const std::string& saveData)
     if (saveData.empty())
         return;
     UpgradesSave save;
-    if (!Engine::JsonRecord::Read(saveData, save)) {
-        Engine::Log::Error("Failed to deserialize upgrades save");
-        return;
-    }
+    if (!Engine::JsonRecord::Read(saveData, save)) // raised, so that what is stored isn't written over
+        throw std::runtime_error("Failed to deserialize upgrades save");
     const size_t count = std::min(save.upgradesGUIDs.size(), save.upgradeLevels.size());
     for (size_t i = 0; i < count; ++i)
         if (const std::shared_ptr<UpgradeData> upgrade = GetUpgrade(save.upgradesGUIDs[i])) {

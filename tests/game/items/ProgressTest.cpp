@@ -155,4 +155,5 @@ TEST_F(ProgressTest, UpgradesArePaidCountedAndKept)
     upgrades->OnLoad(R"({"upgradesGUIDs":[999,1,2],"upgradeLevels":[1,13]})");
     EXPECT_EQ(upgrades->GetUpgrade(1)->Level(), 13);
     EXPECT_EQ(upgrades->GetUpgrade(2)->Level(), 0);
+    EXPECT_ANY_THROW(upgrades->OnLoad("{")); // so that what is stored stays there
 }

@@ -3,6 +3,7 @@
 #include "engine/content/Json.h"
 #include "game/campaign/ITutorialService.h"
 #include "game/core/ServiceProvider.h"
+#include "game/items/WeaponSubType.h"
 
 #include <algorithm>
 #include <array>

@@ -3,11 +3,12 @@
 #include "engine/scene/Event.h"
 #include "game/core/IService.h"
 #include "game/core/stats/StatKey.h"
-#include "game/items/WeaponSubType.h"
 
 #include <cstdint>
 
 namespace Tovak {
+
+enum class WeaponSubType;
 
 // The player's lifetime counters. Gameplay reports here; missions, collectables and the season
 // pass listen.

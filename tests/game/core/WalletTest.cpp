@@ -1,6 +1,7 @@
 #include "engine/scene/World.h"
 #include "game/core/ServiceProvider.h"
 #include "game/items/ResourcesService.h"
+#include "game/items/WeaponSubType.h"
 #include "game/liveops/StatsService.h"
 #include "tests/game/core/FakeSaveService.h"
 #include "tests/game/core/FakeTutorialService.h"

@@ -8,6 +8,8 @@
 
 #include <gtest/gtest.h>
 
+#include <csignal>
+#include <sys/resource.h>
 #include <thread>
 
 using namespace Engine;
@@ -100,12 +102,32 @@ TEST_F(LoggingTest, AnEntryThatCannotBeWrittenSaysSoOnce)
     Log::Info("two");
     EXPECT_EQ(complaints.count, 2);
     object.Destroy();
+}
 
-    std::filesystem::create_directory(folder.Path() + "/logs");
-    std::filesystem::create_symlink("/dev/full", folder.Path() + "/logs/serverlog.txt");
-    world.AddObject("Server's log").AddComponent<Logger>();
-    Log::Info(std::string(20000, 'x')); // more than is kept back until the end
-    EXPECT_EQ(complaints.count, 3);
+TEST_F(LoggingTest, AFullDiskIsToldOfOnceUntilItHasRoomAgain)
+{
+    signal(SIGXFSZ, SIG_IGN);
+    rlimit files{};
+    getrlimit(RLIMIT_FSIZE, &files);
+    const auto leaveRoomFor = [&files](rlim_t bytes) {
+        const rlimit less{bytes, files.rlim_max};
+        setrlimit(RLIMIT_FSIZE, &less);
+    };
+    SceneObject& object = world.AddObject("Server's log");
+    object.AddComponent<Logger>();
+    const Heard complaints("FAILED TO LOG!");
+    const std::string more(20000, 'x'); // than is kept back until the end
+    for (int time = 1; time <= 2; ++time) {
+        leaveRoomFor(0);
+        for (const std::string& line : {more, std::string("short"), more})
+            Log::Info(line);
+        EXPECT_EQ(complaints.count, time);
+        leaveRoomFor(files.rlim_cur);
+        Log::Info("room again");
+    }
+    object.Destroy();
+    world.Frame();
+    EXPECT_NE(Text("logs/serverlog.txt").find("room again"), std::string::npos);
 }
 
 TEST_F(LoggingTest, TheServersLogIsWrittenWhenItEnds)

@@ -49,9 +49,12 @@ void Logger::WriteToFile(const std::vector<std::string>& lines)
         return;
     for (const std::string& line : lines)
         sw << line << '\n';
-    if (sw)
-        return;
+    if (isFull)
+        sw.flush(); // there may be room for lines in the buffer, but still none on the disk
+    const bool wasFull = std::exchange(isFull, !sw);
     sw.clear(); // the disk may have room again later
+    if (!isFull || wasFull)
+        return;
     isReporting = true;
     Log::Error("FAILED TO LOG!");
     isReporting = false;

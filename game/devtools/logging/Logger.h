@@ -23,6 +23,7 @@ private:
     std::string path; // the folder; none is "logs" in the data folder
     std::ofstream sw;
     std::thread::id mainThread;
+    bool isFull = false;
     bool isReporting = false; // that the file is full: that line isn't for it
     int listener = 0;
 };

@@ -45,6 +45,7 @@ TEST(Localization, FillsArgumentsAndGapsAndReportsChanges)
                  R"({"hub": {"level": "Level {0}", "range": "{1:0.0} m of {0} {x}", "only": "Only here"}})");
     folder.Write("fr/hub.json", R"({"hub": {"level": "Niveau {0}"}})");
     Localization::Load(folder.Path());
+    Localization::Select("en"); // an earlier test's choice outlives its texts
     EXPECT_EQ(LocalizedText("hub/level").Get({4}), "Level 4");
     EXPECT_EQ(Localization::Text("hub/range", {std::string("Diz"), 2.25f}), "2.3 m of Diz {x}");
 

@@ -29,6 +29,7 @@ struct WindowTest : testing::Test
     World world;
     std::unique_ptr<Window> window;
     Listener* listener = nullptr;
+    bool isTelling = false;
 
     void SetUp() override
     {
@@ -39,13 +40,23 @@ struct WindowTest : testing::Test
         world.Frame();
         window->HandleEvents();
         listener->heard.clear();
+        SDL_SetEventFilter(
+            [](void* test, SDL_Event*) { return int(static_cast<WindowTest*>(test)->isTelling); }, this);
+    }
+    void TearDown() override { SDL_SetEventFilter(nullptr, nullptr); }
+    // What the display itself has to say comes at any moment, and isn't heard.
+    void Tell(SDL_Event event)
+    {
+        isTelling = true;
+        SDL_PushEvent(&event);
+        isTelling = false;
     }
     void Happens(SDL_WindowEventID what)
     {
         SDL_Event event{};
         event.type = SDL_WINDOWEVENT;
         event.window.event = static_cast<Uint8>(what);
-        SDL_PushEvent(&event);
+        Tell(event);
     }
     void Finger(SDL_EventType type, SDL_FingerID finger, float x, float y)
     {
@@ -54,7 +65,7 @@ struct WindowTest : testing::Test
         event.tfinger.fingerId = finger;
         event.tfinger.x = x;
         event.tfinger.y = y;
-        SDL_PushEvent(&event);
+        Tell(event);
     }
 };
 
@@ -71,7 +82,7 @@ TEST_F(WindowTest, PauseIsReportedBeforeQuit)
     EXPECT_FALSE(window->IsHidden());
     SDL_Event close{};
     close.type = SDL_QUIT;
-    SDL_PushEvent(&close);
+    Tell(close);
     window->HandleEvents();
     EXPECT_THAT(listener->heard, ElementsAre("pause", "resume", "pause", "quit"));
     EXPECT_TRUE(world.IsQuitting());
@@ -106,16 +117,17 @@ TEST_F(WindowTest, FingersKeepTheirNumbersAndAreLetGoWithTheFocus)
 TEST_F(WindowTest, KeysThatPlayersReachForCountByTheirPlace)
 {
     // Keyboards of France, Russia and France again: what is printed on the key differs.
-    const std::tuple<SDL_Scancode, SDL_Keycode, Key> pressed[] = {{SDL_SCANCODE_W, SDLK_z, Key::W},
-                                                                  {SDL_SCANCODE_D, 0x432, Key::D},
-                                                                  {SDL_SCANCODE_2, 0xe9, Key::Two},
-                                                                  {SDL_SCANCODE_TAB, SDLK_ESCAPE, Key::Escape}};
+    const std::tuple<SDL_Scancode, SDL_Keycode, Key> pressed[] = {
+        {SDL_SCANCODE_W, SDLK_z, Key::W},
+        {SDL_SCANCODE_D, 0x432, Key::D},
+        {SDL_SCANCODE_2, 0xe9, Key::Two},
+        {SDL_SCANCODE_TAB, SDLK_ESCAPE, Key::Escape}};
     for (const auto& [place, printed, key] : pressed) {
         SDL_Event event{};
         event.type = SDL_KEYDOWN;
         event.key.keysym.scancode = place;
         event.key.keysym.sym = printed;
-        SDL_PushEvent(&event);
+        Tell(event);
         window->HandleEvents();
         world.Frame();
         EXPECT_TRUE(world.System<Input>().WasPressed(key)) << printed;

@@ -61,6 +61,8 @@ TEST_F(Maps, ABossUnlocksTheNextLevelThroughAllDifficulties)
         EXPECT_EQ(maps.GetDifficultyFromLevel(index), difficulty);
         EXPECT_EQ(maps.GetLevelData(index)->Name(), level);
     }
+    maps.OnLoad(maps.GetSaveData());
+    EXPECT_EQ(maps.LastUnlockedLevelIndex(), 11);
     maps.OnLoad(R"({"selectedMapIndex":99,"lastUnlockedMapIndex":-1})");
     EXPECT_EQ(maps.SelectedLevelIndex(), 11);
     EXPECT_EQ(maps.LastUnlockedLevelIndex(), 0);

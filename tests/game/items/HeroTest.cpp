@@ -40,4 +40,5 @@ TEST(Hero, RisesForCardsAndDollarsAndSaysWhenHeCan)
     rex.LevelUp(true);
     EXPECT_EQ(rex.Level, 2) << "the highest";
     EXPECT_EQ(wallet.Dollars(), 98);
+    EXPECT_EQ(game.Inventory().GetItem(game.Find("RexCard").get())->Quantity(), 0);
 }

@@ -60,9 +60,12 @@ TEST(InventoryTest, ComesBackInTheNextRunAsItWas)
         pistol->starred = true;
         inventory.EquipWeaponToSlot(ItemIn<Weapon>(pistol), 2);
         game.Give("Rifle", 2)->ConsumeNotification();
-        inventory.EquipEquipable(ItemIn<Equipable>(game.Give("Collar")));
-        inventory.EquipSkill(ItemIn<Skill>(game.Give("Throw", 3)), 1);
-        game.Give("RexCard", 70000);
+        const auto collar = ItemIn<Equipable>(game.Give("Collar"));
+        collar->Level = 1;
+        inventory.EquipEquipable(collar);
+        const auto grenades = ItemIn<Skill>(game.Give("Throw", 3));
+        grenades->Level = 1;
+        inventory.EquipSkill(grenades, 1);
         const auto rex = game.Give("Rex");
         rex->Item->Level = 2;
         inventory.HeroEquippedSlot()->EquipItem(rex->Item);
@@ -70,6 +73,7 @@ TEST(InventoryTest, ComesBackInTheNextRunAsItWas)
         const auto hat = ItemIn<Skin>(game.Give("PirateHat"));
         hat->OnRerollBonus();
         inventory.EquipSkin(hat);
+        game.Give("RexCard", 70000)->ConsumeNotification();
 
         EXPECT_EQ(inventory.Status(), DirtyStatus::DIRTY);
         saved = inventory.GetSaveData();
@@ -79,11 +83,16 @@ TEST(InventoryTest, ComesBackInTheNextRunAsItWas)
             saved,
             R"({"weaponSaves":[{"guid":2,"Quantity":7,"Level":3,"SlotNumber":1,"IsEquiped":true,"Starred":true,"EquipedSlotNumber":2,"notification":true},)"
             R"({"guid":3,"Quantity":2,"Level":0,"SlotNumber":2,"IsEquiped":false,"Starred":false,"EquipedSlotNumber":0,"notification":false}],)"
-            R"("equipableSaves":[{"Guid":10,"Quantity":1,"Level":0,"SlotNumber":3,"IsEquiped":true,"Starred":false,"notification":true}],)"
-            R"("skinSaves":[{"Guid":31,"SkinBonusGUID":2,"SlotNumber":7,"IsEquiped":true,"Starred":false,"notification":true}],)"
-            R"("skillSaves":[{"Guid":21,"Quantity":3,"Level":0,"SlotNumber":4,"IsEquiped":true,"Starred":false,"EquipedSlotNumber":1,"notification":true}],)"
+            R"("equipableSaves":[{"Guid":10,"Quantity":1,"Level":1,"SlotNumber":3,"IsEquiped":true,"Starred":false,"notification":true}],)"
+            R"("skinSaves":[{"Guid":31,"SkinBonusGUID":2,"SlotNumber":6,"IsEquiped":true,"Starred":false,"notification":true}],)"
+            R"("skillSaves":[{"Guid":21,"Quantity":3,"Level":1,"SlotNumber":4,"IsEquiped":true,"Starred":false,"EquipedSlotNumber":1,"notification":true}],)"
             R"("heroSaves":[{"guid":40,"level":0,"isEquipped":false},{"guid":41,"level":2,"isEquipped":true}],)"
-            R"("currencySaves":[{"guid":50,"quantity":65535,"level":0,"notification":true}],"ownedWeaponsSave":[2,3]})");
+            R"("currencySaves":[{"guid":50,"quantity":65535,"level":0,"notification":false}],"ownedWeaponsSave":[2,3]})");
+    }
+    {
+        ArmedHero game;
+        game.Inventory().OnLoad(saved);
+        EXPECT_EQ(game.Inventory().GetSaveData(), saved);
     }
     // An item that the next version no longer has.
     const std::string gone = saved.replace(saved.find(R"({"guid":3,)"), 10, R"({"guid":999,)");
@@ -106,7 +115,7 @@ TEST(InventoryTest, ComesBackInTheNextRunAsItWas)
     EXPECT_EQ(inventory.HeroEquippedSlot()->hero->Level, 2);
     EXPECT_TRUE(inventory.EquipedSkillSlots()[1]->skill);
     EXPECT_TRUE(inventory.GetEquippedHat());
-    const float collarAndHat = 0.1f + 0.1f;
+    const float collarAndHat = 2 * 0.1f + 0.1f;
     EXPECT_EQ(game.Bonuses().GetBonus(BonusType::MELEE), collarAndHat);
     EXPECT_EQ(game.Bonuses().GetBonus(BonusType::SPEED), 0.25f);
 

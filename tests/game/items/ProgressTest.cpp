@@ -107,7 +107,10 @@ TEST_F(ProgressTest, RewardsNotTakenAreOfferedAgainAfterARestart)
     Publish(OnHubReadyEventArgs());
     EXPECT_THAT(screen.announced, ElementsAre(2, 2));
     EXPECT_THAT(hub->bar, ElementsAre(200, 200, 3));
+    level->GetSaveData();
+    level->OnSaveCompleted(true);
     level->OnLevelRewardsTaken(2);
+    EXPECT_EQ(level->Status(), DirtyStatus::DIRTY);
 
     const std::string saved = level->GetSaveData();
     Start();

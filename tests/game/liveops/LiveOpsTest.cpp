@@ -120,6 +120,14 @@ TEST_F(LiveOpsTest, AClockThatIsPutBackKeepsNobodyWaiting)
     game->PassHours(2);
     game->Advance(31);
     EXPECT_TRUE(patrol.HasRewards());
+
+    const auto box = game->boxes->CreateContainer(ContainerType::WEAPON, WeaponQuality::COMMON, false);
+    box->StartTimer();
+    game->PassHours(-24 * 365);
+    box->UpdateTimer();
+    game->PassHours(3);
+    box->UpdateTimer();
+    EXPECT_TRUE(box->IsUnlocked());
 }
 
 TEST_F(LiveOpsTest, ASpinComesBackByTimeOrForGems)
@@ -207,6 +215,9 @@ TEST_F(LiveOpsTest, APatrolEarnsWholeHoursUpToADay)
     EXPECT_FALSE(patrol->ClaimQuickEarnings(true)); // no gems
     for (int i = 0; i < 5; ++i)
         EXPECT_TRUE(patrol->ClaimQuickEarnings(false));
+    EXPECT_FALSE(patrol->ClaimQuickEarnings(false));
+    Restart();
+    patrol = &game->Find<PatrolManager>();
     EXPECT_FALSE(patrol->ClaimQuickEarnings(false));
     patrol->StartTimer(true);
     game->Advance(31);

@@ -144,12 +144,19 @@ TEST_F(ShopTest, AListingGivesWhatItCosts)
     EXPECT_EQ(bought, 1);
 
     Shop().StartTimer(true);
-    const auto market = Engine::Content::Get<CashShopRandomItemListing>("MarketRareWeapon");
+    const auto find = [] { return Engine::Content::Get<CashShopRandomItemListing>("MarketRareWeapon"); };
+    auto market = find();
     const std::string weapon = market->Item()->Name();
     game->wallet->AddDollars(5000);
     EXPECT_TRUE(market->Buy());
     EXPECT_FALSE(market->Buy()); // once a day
     EXPECT_THAT(game->pockets->given, testing::ElementsAre(testing::Pair(weapon, 4)));
+    Restart(game->clock->now);
+    game->wallet->AddDollars(5000);
+    Shop().StartTimer(true);
+    market = find();
+    EXPECT_EQ(market->Item()->Name(), weapon);
+    EXPECT_FALSE(market->IsAvailable());
     game->PassHours(24);
     game->Advance(31);
     EXPECT_TRUE(market->IsAvailable());

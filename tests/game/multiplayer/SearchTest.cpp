@@ -189,7 +189,10 @@ TEST_F(SearchTest, AMatchCountsOnceForEachPlayerThoughAnswersAreLost)
     RunningServer backend(folder.path / "backend.db");
     const std::string address = "http://127.0.0.1:" + std::to_string(backend.port);
     const auto ann = Backend::Client::Remote(address);
-    const std::string playerId = Ask(*ann, &Backend::Client::SignInWithDevice, {"ann", true}).reply.playerId;
+    const auto signIn = [&ann](const char* device) {
+        return Ask(*ann, &Backend::Client::SignInWithDevice, {device, true}).reply.playerId;
+    };
+    const std::string ben = signIn("ben"), playerId = signIn("ann");
 
     static const RegisterHostedMode mode("SilentMode", [](HostedMatch&) {});
     Engine::World server;
@@ -197,7 +200,10 @@ TEST_F(SearchTest, AMatchCountsOnceForEachPlayerThoughAnswersAreLost)
     BackendConnection::SetRepeatable(true);
     BackendConnection::Client().UseServerKey(
         Backend::Operator(folder.path / "backend.db").CreateServerKey("test"));
-    HostedMatch::Begin({{"match", "SilentMode", 47001, {playerId}}, "127.0.0.1", 1000});
+    HostedMatch::Begin({{"match", "SilentMode", 47001, {playerId, ben}}, "127.0.0.1", 1000});
+    BackendConnection::Client().Inject(
+        {.operation = Backend::Operation::AddRankPoints, .code = Backend::ServiceUnavailable});
+    RankReports::Add(ben, 10, RankName::MP_RANK_3V3);
     BackendConnection::Client().Inject({.operation = Backend::Operation::AddRankPoints, .answerLost = true});
     RankReports::Add(playerId, 30, RankName::MP_RANK_3V3);
     RankReports::Add(playerId, 30, RankName::MP_RANK_3V3);
@@ -206,5 +212,8 @@ TEST_F(SearchTest, AMatchCountsOnceForEachPlayerThoughAnswersAreLost)
     for (int frames = 0; frames < 1000 && !server.IsQuitting(); ++frames)
         server.Frame();
     EXPECT_TRUE(RankReports::AreDone()); // the match's process waits for them
-    EXPECT_EQ(Ask(*ann, &Backend::Client::GetLeaderboard, {"MP_RANK_3V3"}).reply.rows.at(0).value, 30);
+    const auto rows = Ask(*ann, &Backend::Client::GetLeaderboard, {"MP_RANK_3V3"}).reply.rows;
+    ASSERT_EQ(rows.size(), 2u);
+    EXPECT_EQ(rows[0].value, 30);
+    EXPECT_EQ(rows[1].value, 10);
 }

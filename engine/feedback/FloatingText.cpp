@@ -50,9 +50,10 @@ Vec3 FloatingText::Clear(const Look& look, Vec3 position) const
     const Vec3 up = camera ? camera->GetTransform().Rotation() * Up : Up;
     const Vec3 away = position - Object().Position();
     const float above = glm::dot(away, up) / up.y; // to the eye
-    const bool isCovered = Object().IsActive() && std::abs(above) < look_.size * 0.9f &&
+    const float height = (look_.size + look.size) / 2;
+    const bool isCovered = Object().IsActive() && std::abs(above) < height * 0.9f &&
                            std::abs(away.x) < HalfWidth(look_) + HalfWidth(look);
-    return isCovered ? position + Up * (look_.size - above) : position;
+    return isCovered ? position + Up * (height - above) : position;
 }
 
 void FloatingText::Place()

@@ -56,8 +56,8 @@ void Operator::AddPoints(const std::string& playerId, const std::string& statist
 int Operator::ReadPoints(const std::string& playerId, const std::string& statisticName)
 {
     RequirePlayer(playerId);
-    Rows rows = database->Select("SELECT value FROM scores WHERE player = ? AND ladder = ?", playerId,
-                                 statisticName);
+    Rows rows =
+        database->Select("SELECT value FROM scores WHERE player = ? AND ladder = ?", playerId, statisticName);
     return rows.Next() ? int(rows.Number(0)) : 0;
 }
 

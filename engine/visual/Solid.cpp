@@ -12,7 +12,8 @@ const RegisterComponent<Scenery> sceneryRegistration("Scenery");
 void Form::Describe(Fields& f)
 {
     f("kind", kind)("at", at)("turn", turn)("size", size)("rounding", rounding)("taper", taper);
-    f("color", color)("paint", paint)("gloss", gloss)("glow", glow)("rim", rim)("pattern", pattern)("beat", beat);
+    f("color", color)("paint", paint)("gloss", gloss)("glow", glow)("rim", rim)("pattern", pattern)("beat",
+                                                                                                    beat);
     f.Check(beat >= 0 && beat < 16, "beat", "0 to 15");
 }
 

@@ -22,9 +22,8 @@ public:
     {
         float loadSave, auth, authFail, hub;
     };
-    MainMenuGameState(Engine::LocalizedText failedToLoad, Engine::LocalizedText failedToLogin,
-                      Delays delays, GameStateMachine& stateMachine,
-                      std::function<void()> StartGame);
+    MainMenuGameState(Engine::LocalizedText failedToLoad, Engine::LocalizedText failedToLogin, Delays delays,
+                      GameStateMachine& stateMachine, std::function<void()> StartGame);
 
     void OnEnter() override;
     void OnExit() override;

@@ -28,7 +28,8 @@ void AskBackend(const std::string& playerId, const std::string& token, std::func
         if (result.Succeeded())
             answer(EndReason::Ok);
         else
-            answer(result.code == Backend::InvalidCredentials ? EndReason::InvalidAuthentication : EndReason::Error);
+            answer(result.code == Backend::InvalidCredentials ? EndReason::InvalidAuthentication
+                                                              : EndReason::Error);
     };
     BackendConnection::Client().CheckNetworkingToken(
         {BackendAuthService::RealtimeApplicationId, playerId, token}, heard);

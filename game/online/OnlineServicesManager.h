@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "engine/scene/SceneObject.h"
 #include "engine/scene/Pause.h"
+#include "engine/scene/SceneObject.h"
 #include "game/core/ISubscriber.h"
 #include "game/core/events/ApplicationEvents.h"
 #include "game/online/IOnlineService.h"

@@ -44,7 +44,7 @@ public:
 private:
     struct Connection
     {
-        uint32_t end = 0; // 0: nobody here listens to it
+        uint32_t end = 0;   // 0: nobody here listens to it
         bool spoke = false; // a message of its own, not only ENet's
         bool answered = false;
         bool tooMuch = false;

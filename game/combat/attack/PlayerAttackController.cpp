@@ -126,9 +126,8 @@ void PlayerAttackController::SetupAnimator(const WeaponData& weaponData)
 {
     SetIsAttacking(false);
     isAttackingRanged = false;
-    if (weaponData.weaponType != WeaponType::RANGED) {
+    if (weaponData.weaponType != WeaponType::RANGED)
         SetRunLayers(0, 0);
-    }
     ShowCombo(0);
 }
 

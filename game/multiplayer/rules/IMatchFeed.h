@@ -19,6 +19,8 @@ public:
     };
     virtual Engine::Event<const KillData&>& Kills() = 0;
     virtual Engine::Event<uint8_t>& RoundEnds() = 0;              // with the winning team, 255 for a draw
+    virtual Engine::Event<>& End() = 0;                           // for who plays here
+    virtual bool HasWon() const = 0;                              // he, once it is over
     virtual Player GetPlayer(Engine::PlayerRef player) const = 0; // also one who has left
     virtual Engine::PlayerRef CurrentPlayer() const = 0;          // who plays here
 };

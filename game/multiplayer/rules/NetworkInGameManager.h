@@ -46,6 +46,8 @@ public:
 
     Engine::Event<const KillData&>& Kills() override { return kills; }
     Engine::Event<uint8_t>& RoundEnds() override { return OnRoundFinished; }
+    Engine::Event<>& End() override { return OnGameFinished; }
+    bool HasWon() const override { return MatchResult && MatchResult->playerResult.isWin; }
     Player GetPlayer(Engine::PlayerRef player) const override;
     Engine::PlayerRef CurrentPlayer() const override;
 

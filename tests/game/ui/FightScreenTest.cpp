@@ -87,8 +87,12 @@ struct Match : IMatchFeed
 {
     Event<const KillData&> kills;
     Event<uint8_t> rounds;
+    Event<> end;
+    bool hasWon = false;
     Event<const KillData&>& Kills() override { return kills; }
     Event<uint8_t>& RoundEnds() override { return rounds; }
+    Event<>& End() override { return end; }
+    bool HasWon() const override { return hasWon; }
     Player GetPlayer(PlayerRef player) const override
     {
         return {player.Text(), static_cast<uint8_t>(player.value % 2)};
@@ -271,6 +275,13 @@ TEST_F(FightScreenTest, WhoLeadsIsWhoWouldWin)
     EXPECT_EQ(leaderAfter({2}, {3}), "Player 2  1") << "equal, but of the first team";
     EXPECT_EQ(leaderAfter({3}, {2}), "Player 3  2");
     EXPECT_EQ(leaderAfter({}, {3}), "Player 3  2");
+
+    match->kills({{3}, {1}, 0});
+    match->end();
+    EXPECT_EQ(Text("Message"), "Player 3 got you!") << "without another life, that was the end";
+    match->hasWon = true;
+    match->end();
+    EXPECT_EQ(Text("Message"), "You won!");
 }
 
 TEST_F(FightScreenTest, EachMatchFeedsTheListOfKills)

@@ -20,7 +20,7 @@ namespace Tovak {
 namespace {
 
 // Under the score of a match: what ends it and, where each fights for himself, who leads. It also tells who
-// won a round, and why the picture stands still.
+// won a round or the match, and why the picture stands still.
 class MatchStandingUI : public Component
 {
 public:
@@ -28,7 +28,7 @@ public:
     {
         f("goalText", goalText)("leader", leader)("leaderText", leaderText);
         f("roundWonText", roundWonText)("roundLostText", roundLostText)("roundDrawText", roundDrawText);
-        f("silentText", silentText);
+        f("matchWonText", matchWonText)("matchOverText", matchOverText)("silentText", silentText);
     }
 
     void OnEnabled() override
@@ -42,10 +42,12 @@ public:
             const GameModeConfig& mode = *matches->CurrentGameModeConfig;
             goalText->SetText(mode.GetLocalizedNameExtended());
             hasLeader = mode.GameModeType == GameModeType::FREE_FOR_ALL;
+            endsWithFall = mode.RespawnDelay <= 0 && !mode.HasRounds();
         }
         if (auto* match = ServiceProvider::FindService<IMatchFeed>()) {
             match->Kills().Add(this, &MatchStandingUI::OnKill);
             match->RoundEnds().Add(this, &MatchStandingUI::OnRoundEnd);
+            match->End().Add(this, &MatchStandingUI::OnEnd);
         }
     }
     void OnDisabled() override
@@ -53,6 +55,7 @@ public:
         if (auto* match = ServiceProvider::FindService<IMatchFeed>()) {
             match->Kills().RemoveAllOf(this);
             match->RoundEnds().RemoveAllOf(this);
+            match->End().RemoveAllOf(this);
         }
     }
 
@@ -99,16 +102,22 @@ private:
         const LocalizedText& text = winTeam == 255 ? roundDrawText : isOurs ? roundWonText : roundLostText;
         Service<IInGameUIService>().ShowMessage(text.Get());
     }
+    void OnEnd()
+    {
+        const bool hasWon = Service<IMatchFeed>().HasWon();
+        if (hasWon || !endsWithFall) // else he has just read who got him
+            Service<IInGameUIService>().ShowMessage((hasWon ? matchWonText : matchOverText).Get());
+    }
 
     Ref<Label> goalText, leaderText;
     Ref<SceneObject> leader;
-    LocalizedText roundWonText, roundLostText, roundDrawText, silentText;
+    LocalizedText roundWonText, roundLostText, roundDrawText, matchWonText, matchOverText, silentText;
 
     const ThemeColor ownColor = "sky", othersColor = "gold";
     std::map<PlayerRef, int> kills;
     int mostKills = 0;
     uint8_t leadingTeam = 0;
-    bool hasLeader = false;
+    bool hasLeader = false, endsWithFall = false;
     uint32_t heard = 0;                // states of the match
     float silence = 0, nextNotice = 0; // seconds since the last one, and when the player is told again
 };

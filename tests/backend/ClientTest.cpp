@@ -302,7 +302,7 @@ TEST_P(ClientTest, MeasuresHowFarTheRegionsAre)
     const HostConnection host("http://127.0.0.1:" + std::to_string(server->port),
                               Operator(file).CreateServerKey("test"));
     MatchesToStart none;
-    const int port = 40000 + getpid() % 20000;
+    const int port = 9000 + getpid() % 1000; // below those that the system hands out
     ASSERT_EQ(host.OfferPlaces({"127.0.0.1", {}, "Near", port}, none).code, Success);
     EXPECT_EQ(probe().code, ServiceUnavailable);
 

@@ -22,7 +22,7 @@ using namespace Backend;
 using namespace Engine;
 using namespace std::chrono_literals;
 
-const int Ports = 40000 + getpid() % 400 * 50;
+const int Ports = 10000 + getpid() % 200 * 50; // below those that the system hands out
 
 // A program that ends with the test.
 class Process

@@ -27,14 +27,9 @@ struct WalletTest : testing::Test, Engine::Trackable
         wallet = std::make_shared<ResourcesService>();
         wallet->OnResourceChanged().Add(this, &WalletTest::OnChanged);
         wallet->OnGemsChanged().Add(this, &WalletTest::OnGems);
-        stats->SubscribeToStatTotalChanged(StatKey::ONLINE_PLACEMENT, this, &WalletTest::OnStat);
-        stats->SubscribeToStatChangedWithChangedValue(StatKey::ONLINE_PLACEMENT, this, &WalletTest::OnStat);
-        stats->SubscribeToStatTotalChanged(StatKey::ENEMY_KILL, this, &WalletTest::OnStat);
-        stats->SubscribeToStatChangedWithChangedValue(StatKey::ENEMY_KILL, this, &WalletTest::OnStat);
     }
     void OnChanged(PaymentType type, int value) { changes.emplace_back(static_cast<int>(type), value); }
     void OnGems(int value) { changes.emplace_back(-1, value); }
-    void OnStat(StatKey, uint32_t value) { reports.push_back(value); }
 
     Engine::World world;
     std::shared_ptr<FakeSaveService> save = std::make_shared<FakeSaveService>();
@@ -42,7 +37,6 @@ struct WalletTest : testing::Test, Engine::Trackable
     std::shared_ptr<StatsService> stats;
     std::shared_ptr<ResourcesService> wallet;
     std::vector<std::pair<int, int>> changes;
-    std::vector<uint32_t> reports;
 };
 
 constexpr int Gems = 0, Tokens = 2, Dollars = 3, OwnEvent = -1;
@@ -90,43 +84,4 @@ TEST_F(WalletTest, IsOneRecordOfTheSave)
     wallet->OnSaveCompleted(true);
     EXPECT_EQ(wallet->Status(), DirtyStatus::DIRTY);
     EXPECT_THROW(wallet->OnLoad("[1"), std::runtime_error);
-}
-
-TEST_F(WalletTest, StatisticsCountKeepExtremesAndWaitForTheTutorial)
-{
-    stats->Report(StatKey::NONE, 5, true);
-    EXPECT_EQ(stats->Status(), DirtyStatus::CLEAR);
-    tutorial->combat = false;
-    stats->Report(StatKey::ENEMY_KILL, 1);
-    stats->Report(StatKey::COLLECT_PISTOLS, 1, true);
-    tutorial->combat = true;
-    EXPECT_EQ(stats->GetCount(StatKey::ENEMY_KILL), 0u);
-    EXPECT_EQ(stats->GetCount(StatKey::COLLECT_PISTOLS), 1u);
-
-    stats->Report(StatKey::ENEMY_KILL, 3);
-    stats->Report(StatKey::ENEMY_KILL, 0);
-    EXPECT_THAT(reports, ElementsAre(3, 3, 3, 0));
-    stats->Report(StatKey::MAX_GAME_DURATION, 60);
-    stats->Report(StatKey::MAX_GAME_DURATION, 45);
-    EXPECT_EQ(stats->GetCount(StatKey::MAX_GAME_DURATION), 60u);
-
-    reports.clear(); // every placement is told, the best one is kept
-    stats->Report(StatKey::ONLINE_PLACEMENT, 2);
-    stats->Report(StatKey::ONLINE_PLACEMENT, 4);
-    EXPECT_THAT(reports, ElementsAre(2, 2, 4));
-    EXPECT_EQ(stats->GetCount(StatKey::ONLINE_PLACEMENT), 2u);
-
-    stats->ReportWeaponTypeEnemyKill(WeaponSubType::TURRET, 1);
-    stats->ReportWeaponTypeBossKill(WeaponSubType::DASH, 1);
-    EXPECT_EQ(stats->GetCount(StatKey::THROWABLE_KILL), 1u);
-    stats->Report(StatKey::DISTANCE_TRAVELLED, 7);
-
-    reports.clear();
-    stats->OnLoad(R"({"statKeys":[1,54,46],"statCounts":[4294967290,5,50]})");
-    EXPECT_TRUE(reports.empty());
-    EXPECT_EQ(stats->GetCount(StatKey::ENEMY_KILL), 4294967293u);
-    stats->Report(StatKey::ENEMY_KILL, 10);
-    EXPECT_EQ(stats->GetCount(StatKey::ENEMY_KILL), 4294967295u);
-    EXPECT_EQ(stats->GetCount(StatKey::DISTANCE_TRAVELLED), 12u);
-    EXPECT_EQ(stats->GetSaveData(), R"({"statKeys":[1,20,46,47,87],"statCounts":[4294967295,1,60,1,2]})");
 }

@@ -2,9 +2,11 @@
 
 #include "engine/content/Json.h"
 #include "game/items/data/ItemData.h"
+#include "game/items/data/SkinData.h"
 #include "game/liveops/shop/CashShopSave.h"
 #include "game/liveops/shop/CashShopService.h"
 #include "game/liveops/shop/listings/CashShopDollarListing.h"
+#include "game/liveops/shop/listings/CashShopSkinListing.h"
 #include "game/liveops/shop/offers/CashShopDailyDatabase.h"
 
 #include <gmock/gmock.h>
@@ -160,6 +162,12 @@ TEST_F(ShopTest, AListingGivesWhatItCosts)
     game->PassHours(24);
     game->Advance(31);
     EXPECT_TRUE(market->IsAvailable());
+
+    const auto outfit = Shop().GetSkinListings().front();
+    game->wallet->AddGems(5000);
+    EXPECT_TRUE(outfit->Buy());
+    game->pockets->Inventory::AddItem(outfit->SkinData, 1);
+    EXPECT_FALSE(outfit->Buy());
 
     CashShopContainerListing unknown; // no such box
     unknown.ItemType = Missions::RewardType::ROYAL_ACC_CONTAINER;

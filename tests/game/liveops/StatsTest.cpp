@@ -51,6 +51,7 @@ TEST_F(StatsTest, SumsRecordsAndBestPlacesAreToldInOrder)
     Take();
     stats.Report(StatKey::MAX_GAME_DURATION, 45);
     EXPECT_THAT(Take(), IsEmpty());
+    EXPECT_EQ(stats.GetCount(StatKey::MAX_GAME_DURATION), 60u);
 
     // Every place counts for missions, the first place is 0.
     EXPECT_EQ(stats.GetCount(StatKey::ONLINE_PLACEMENT), 0u);
@@ -65,11 +66,16 @@ TEST_F(StatsTest, SumsRecordsAndBestPlacesAreToldInOrder)
 TEST_F(StatsTest, AddsWhatWasSavedToWhatThisRunCounted)
 {
     stats.Report(StatKey::ENEMY_KILL, 3);
+    stats.Report(StatKey::MAX_GAME_DURATION, 60);
+    stats.Report(StatKey::DISTANCE_TRAVELLED, 7);
     Listen(StatKey::ENEMY_KILL);
     stats.OnLoad(R"({"statKeys":[1,46,87,54],"statCounts":[40,12,2,9]})");
     EXPECT_THAT(heard, IsEmpty());
     EXPECT_EQ(stats.GetCount(StatKey::ENEMY_KILL), 43u);
-    EXPECT_EQ(stats.GetSaveData(), R"({"statKeys":[1,46,87],"statCounts":[43,12,2]})") << "no distances";
+    EXPECT_EQ(stats.GetSaveData(), R"({"statKeys":[1,46,87],"statCounts":[43,60,2]})") << "no distances";
+    EXPECT_EQ(stats.GetCount(StatKey::DISTANCE_TRAVELLED), 16u);
+    stats.OnLoad(R"({"statKeys":[46],"statCounts":[70]})");
+    EXPECT_EQ(stats.GetCount(StatKey::MAX_GAME_DURATION), 70u);
     stats.Report(StatKey::ONLINE_PLACEMENT, 4);
     EXPECT_EQ(stats.GetCount(StatKey::ONLINE_PLACEMENT), 2u);
 }

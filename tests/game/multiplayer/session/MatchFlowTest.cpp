@@ -95,7 +95,7 @@ TEST(MatchFlowTest, WhoIsReadyEarlyIsRemembered)
 TEST(MatchFlowTest, EachPlayerCountsOnce)
 {
     PlayedMatch match("FREE_FOR_ALL", 3, 5);
-    Peer &twice = match.Player(1), &absent = match.Player(3);
+    Peer &twice = match.Player(2), &absent = match.Player(3);
     absent.sleeps = true;
     const auto sessionOf = [](Peer& peer) {
         return peer.Do([](MultiplayerManager& manager) { return manager.Session(); });
@@ -107,6 +107,11 @@ TEST(MatchFlowTest, EachPlayerCountsOnce)
     EXPECT_FALSE(sessionOf(match.Server())->IsFull);
     // After the longest wait two are enough.
     EXPECT_TRUE(match.Until([&] { return twice.State() == Type::IN_GAME; }, 20));
+    const auto team = [&] { return sessionOf(twice)->GetCurrentPlayerData().Team; };
+    EXPECT_EQ(team(), 1);
+    twice.Do([](MultiplayerManager& manager) { manager.Session()->AddPlayer(); });
+    match.Until([] { return false; }, 1);
+    EXPECT_EQ(team(), 1);
 }
 
 TEST(MatchFlowTest, NobodyPlaysInAnothersName)

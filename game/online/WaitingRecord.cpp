@@ -29,4 +29,20 @@ Engine::Routine WaitingRecord::RestoreWhenReady()
     Restore(loaded_);
 }
 
+void WaitingRecord::RunTimer(bool run, float interval)
+{
+    timer_.Stop();
+    if (run)
+        timer_ = StartRoutine(TimerRoutine(interval));
+}
+
+Engine::Routine WaitingRecord::TimerRoutine(float interval)
+{
+    while (true) {
+        if (isRestored_)
+            OnTimer();
+        co_await Engine::RealSeconds(interval);
+    }
+}
+
 } // namespace Tovak

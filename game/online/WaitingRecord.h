@@ -21,13 +21,18 @@ protected:
     virtual std::string WriteRestored() = 0;
     bool IsRestored() const { return isRestored_; }
 
+    // OnTimer at once and whenever the interval has passed, in seconds of real time.
+    void RunTimer(bool run, float interval);
+    virtual void OnTimer() {} // only while it is restored
+
 private:
     std::string WriteSave() final { return isRestored_ ? WriteRestored() : loaded_; }
     Engine::Routine RestoreWhenReady();
+    Engine::Routine TimerRoutine(float interval);
 
     std::string loaded_;
     bool isRestored_ = false;
-    Engine::RoutineHandle restoring_;
+    Engine::RoutineHandle restoring_, timer_;
 };
 
 } // namespace Tovak

@@ -86,21 +86,10 @@ void DailyLoginRewardManager::InitDailyRewards()
 
 void DailyLoginRewardManager::StartUpdatingTime(bool update)
 {
-    timeCoroutine.Stop();
-    if (update)
-        timeCoroutine = StartRoutine(CheckRoutine());
+    RunTimer(update, CHECK_TIME_INTERVAL);
 }
 
-Engine::Routine DailyLoginRewardManager::CheckRoutine()
-{
-    while (true) {
-        if (IsRestored())
-            Check();
-        co_await Engine::RealSeconds(CHECK_TIME_INTERVAL);
-    }
-}
-
-void DailyLoginRewardManager::Check()
+void DailyLoginRewardManager::OnTimer()
 {
     lastClaimTime = std::min(lastClaimTime, Now()); // the clock may have been put back
     const TimeSpan remaining = GetRemainingTimeForUnlockNext();

@@ -60,15 +60,14 @@ public:
 protected:
     void Restore(const std::string& saveData) override;
     std::string WriteRestored() override;
+    void OnTimer() override;
 
 private:
     using Day = std::vector<std::shared_ptr<LoginRewardData>>;
 
     bool IsDayWaiting() const { return lastClaimedDay < lastUnlockedDay; }
     Day RestoreDay(const DailyLoginReward& configured, const LoginRewardListSave& saved) const;
-    void Check();
     void UnlockNextDay();
-    Engine::Routine CheckRoutine();
 
     std::vector<DailyLoginReward> DailyRewards;
     int hoursBeforeNextReward = 24;
@@ -76,7 +75,6 @@ private:
     std::vector<Day> loginDailyRewards; // of this cycle
     int lastUnlockedDay = 0, lastClaimedDay = -1;
     DateTime lastClaimTime;
-    Engine::RoutineHandle timeCoroutine;
     Engine::Event<> rewardsUpdated;
     Engine::Event<int> lastClaimedDayUpdated, lastUnlockedDayUpdated;
     Engine::Event<TimeSpan> unlockRemainingTimeUpdated;

@@ -31,17 +31,13 @@ void DailyMissionsService::Restore(const std::string& saveData)
         set->Init(GetGlobalExpirationTime(set->MissionsMode), missionsCountPerCategory,
                   saved == save.missionsAllDataSaves.end() ? nullptr : &*saved);
     }
-    timerRoutine.Stop();
-    timerRoutine = StartRoutine(TimerRoutine());
+    RunTimer(true, updateTimesInterval);
 }
 
-Engine::Routine DailyMissionsService::TimerRoutine()
+void DailyMissionsService::OnTimer()
 {
-    while (true) {
-        for (const auto& set : sets)
-            set->UpdateTimer();
-        co_await Engine::RealSeconds(updateTimesInterval);
-    }
+    for (const auto& set : sets)
+        set->UpdateTimer();
 }
 
 ResetTime DailyMissionsService::GetGlobalExpirationTime(MissionAllMode mode) const

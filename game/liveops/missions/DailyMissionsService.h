@@ -37,13 +37,13 @@ public:
 protected:
     void Restore(const std::string& saveData) override;
     std::string WriteRestored() override;
+    void OnTimer() override;
 
 private:
     std::shared_ptr<MissionAllData> Find(MissionAllMode mode) const;
     ResetTime GetGlobalExpirationTime(MissionAllMode mode) const;
     DropRatePair& PairFor(std::vector<DropRatePair>& pairs, MissionPeriodicalType period) const;
     void OnSetChanged() { SetDirty(); }
-    Engine::Routine TimerRoutine();
 
     std::vector<std::shared_ptr<MissionAllData>> allMissionAllData;
     int missionsCountPerCategory = 3;
@@ -52,7 +52,6 @@ private:
     std::vector<ItemDropChances> itemDropChances;
 
     std::vector<std::shared_ptr<MissionAllData>> sets; // the copies
-    Engine::RoutineHandle timerRoutine;
 };
 
 } // namespace Tovak

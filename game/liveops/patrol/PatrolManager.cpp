@@ -116,23 +116,18 @@ void PatrolManager::OnPlayerLevel(int)
 
 void PatrolManager::StartTimer(bool start)
 {
-    timerRoutine.Stop();
-    if (start)
-        timerRoutine = StartRoutine(TimerRoutine());
+    RunTimer(start, TimerInterval);
 }
 
-Engine::Routine PatrolManager::TimerRoutine()
+void PatrolManager::OnTimer()
 {
-    while (true) {
-        if (IsRestored()) {
-            UpdateRewards();
-            if (!CanUseQuickEarnings() && nextQuickResetTime <= Now())
-                ResetQuickEarningAttempts();
-            else if (!CanUseQuickEarnings())
-                quickResetTimerUpdated(QuickEarningResetTimeRemaining());
-        }
-        co_await Engine::RealSeconds(TimerInterval);
-    }
+    UpdateRewards();
+    if (CanUseQuickEarnings())
+        return;
+    if (nextQuickResetTime <= Now())
+        ResetQuickEarningAttempts();
+    else
+        quickResetTimerUpdated(QuickEarningResetTimeRemaining());
 }
 
 int PatrolManager::GetDurationHours() const

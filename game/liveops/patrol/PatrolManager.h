@@ -50,6 +50,7 @@ public:
 protected:
     void Restore(const std::string& saveData) override;
     std::string WriteRestored() override;
+    void OnTimer() override;
 
 private:
     void InitNewPatrol();
@@ -58,7 +59,6 @@ private:
     void OnPlayerLevel(int level);
     void ResetQuickEarningAttempts();
     void DelayQuickEarnings();
-    Engine::Routine TimerRoutine();
 
     int maxHours = 24;
     int quickEarningsResetHours = 24;
@@ -71,7 +71,6 @@ private:
     bool isFull = false;
     int expReward = 0, dollarReward = 0;
     int quickEarningAttempts = 0;
-    Engine::RoutineHandle timerRoutine;
     Engine::Event<int, float, int, float, int> patrolUpdated;
     Engine::Event<TimeSpan> quickResetTimerUpdated;
     Engine::Event<bool> quickAvailableChanged;

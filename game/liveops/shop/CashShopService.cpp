@@ -167,18 +167,13 @@ std::string CashShopService::WriteRestored()
 
 void CashShopService::StartTimer(bool start)
 {
-    timerRoutine.Stop();
-    if (start)
-        timerRoutine = StartRoutine(TimerRoutine());
+    RunTimer(start, TimerInterval);
 }
 
-Engine::Routine CashShopService::TimerRoutine()
+void CashShopService::OnTimer()
 {
-    while (true) {
-        if (IsRestored() && UpdateOffers())
-            SaveProgress();
-        co_await Engine::RealSeconds(TimerInterval);
-    }
+    if (UpdateOffers())
+        SaveProgress();
 }
 
 bool CashShopService::UpdateOffers()

@@ -61,6 +61,7 @@ public:
 protected:
     void Restore(const std::string& saveData) override;
     std::string WriteRestored() override;
+    void OnTimer() override;
 
 private:
     template <class Listing> struct Offer
@@ -81,7 +82,6 @@ private:
                       const struct DateTimeSimple& expireTime);
     void OnOfferRenewed();
     bool UpdateOffers(); // true when something was drawn
-    Engine::Routine TimerRoutine();
     std::function<void()> BuyCallback();
     void OnSimpleListingBought();
 
@@ -103,7 +103,6 @@ private:
     std::vector<std::shared_ptr<CashShopDollarListing>> dollarListings;
     std::vector<std::shared_ptr<CashShopContainerListing>> containerListings;
     std::vector<std::shared_ptr<CashShopSkinListing>> skinListings;
-    Engine::RoutineHandle timerRoutine;
     Engine::Event<> listingBought;
 };
 

@@ -39,7 +39,7 @@ void FortuneWheelManager::Restore(const std::string& saveData)
         rewardsUpdated(rewards);
     } else
         InitFortuneWheelRewards();
-    UpdateRemainingTime();
+    OnTimer();
     RestorePrize(save);
     if (save.notification || prize) {
         hasNotified = true;
@@ -72,21 +72,10 @@ void FortuneWheelManager::InitFortuneWheelRewards()
 
 void FortuneWheelManager::StartUpdatingTimer(bool startTimer)
 {
-    timeCoroutine.Stop();
-    if (startTimer)
-        timeCoroutine = StartRoutine(TimerRoutine());
+    RunTimer(startTimer, TimerInterval);
 }
 
-Engine::Routine FortuneWheelManager::TimerRoutine()
-{
-    while (true) {
-        if (IsRestored())
-            UpdateRemainingTime();
-        co_await Engine::RealSeconds(TimerInterval);
-    }
-}
-
-void FortuneWheelManager::UpdateRemainingTime()
+void FortuneWheelManager::OnTimer()
 {
     // Never further away than from now on, should the clock have been put back.
     nextSpinTime = std::min(nextSpinTime, Now() + std::chrono::hours(hoursBeforeNextSpin));
@@ -151,7 +140,7 @@ void FortuneWheelManager::TimerReset(int amount)
     nextSpinTime = Now();
     hasNotified = true;
     SetDirty();
-    UpdateRemainingTime();
+    OnTimer();
 }
 
 std::shared_ptr<Reward> FortuneWheelManager::GetRewardCopy(int index) const

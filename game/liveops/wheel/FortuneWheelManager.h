@@ -52,12 +52,11 @@ public:
 protected:
     void Restore(const std::string& saveData) override;
     std::string WriteRestored() override;
+    void OnTimer() override;
 
 private:
     void InitFortuneWheelRewards();
     void RestorePrize(const FortuneWheelSave& save);
-    void UpdateRemainingTime();
-    Engine::Routine TimerRoutine();
 
     ResetTime resetResetTime; // when the segments are drawn anew
     int hoursBeforeNextSpin = 12;
@@ -70,7 +69,6 @@ private:
     bool isPrizeDoubled = false;
     DateTime nextSpinTime, nextResetTime;
     bool hasNotified = false; // of the spin that is ready, or the player knows of it anyway
-    Engine::RoutineHandle timeCoroutine;
     Engine::Event<float> timerUpdated;
     Engine::Event<const std::vector<std::shared_ptr<Reward>>&> rewardsUpdated;
 };

@@ -3,6 +3,7 @@
 #include "engine/content/Content.h"
 #include "engine/content/JsonReader.h"
 #include "engine/log/Log.h"
+#include "engine/text/LocalizedNumber.h"
 #include "engine/text/Numbers.h"
 
 #include <charconv>
@@ -61,7 +62,7 @@ std::string Shown(const TextArgument& argument, std::string_view pattern)
         return pattern.empty() ? std::to_string(*number)
                                : FormatNumber(static_cast<double>(*number), pattern);
     if (const float* number = std::get_if<float>(&argument))
-        return pattern.empty() ? FormatNumber(*number) : FormatNumber(*number, pattern);
+        return LocalizedNumber(*number, pattern);
     return std::get<std::string>(argument);
 }
 

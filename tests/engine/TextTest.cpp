@@ -43,7 +43,7 @@ TEST(Localization, FillsArgumentsAndGapsAndReportsChanges)
     folder.Write("locales.json", R"({"en": "English", "fr": "Français"})");
     folder.Write("en.json",
                  R"({"hub": {"level": "Level {0}", "range": "{1:0.0} m of {0} {x}", "only": "Only here"}})");
-    folder.Write("fr/hub.json", R"({"hub": {"level": "Niveau {0}"}})");
+    folder.Write("fr/hub.json", R"({"hub": {"level": "Niveau {0}"}, "numbers": {"decimal point": ","}})");
     Localization::Load(folder.Path());
     Localization::Select("en"); // an earlier test's choice outlives its texts
     EXPECT_EQ(LocalizedText("hub/level").Get({4}), "Level 4");
@@ -61,6 +61,7 @@ TEST(Localization, FillsArgumentsAndGapsAndReportsChanges)
     EXPECT_EQ(listener.changes, 1);
     EXPECT_EQ(LocalizedText("hub/level").Get({4}), "Niveau 4");
     EXPECT_EQ(LocalizedText("hub/only").Get(), "Only here");
+    EXPECT_EQ(Localization::Text("hub/range", {std::string("Diz"), 2.25f}), "2,3 m of Diz {x}");
     EXPECT_EQ(LocalizedText("hub/none").Get(), "hub/none");
     EXPECT_EQ(LocalizedText().Get(), "");
 

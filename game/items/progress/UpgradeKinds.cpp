@@ -1,7 +1,7 @@
 #include "game/items/progress/UpgradeKinds.h"
 
 #include "engine/content/Fields.h"
-#include "engine/text/Numbers.h"
+#include "engine/text/LocalizedNumber.h"
 #include "engine/ui/Sprite.h"
 
 namespace Tovak {
@@ -59,7 +59,7 @@ void EnvironmentDropUpgrade::Describe(Engine::Fields& f)
 
 std::string MonsterDollarDropUpgrade::GetDescriptionText(int level) const
 {
-    return GetLocalizedDescription(level).Get({Engine::FormatNumber(Value) + Suffix});
+    return GetLocalizedDescription(level).Get({Engine::LocalizedNumber(Value) + Suffix});
 }
 
 void XpUpgrade::GetBonusContainer(BonusContainer& bonusContainer) const

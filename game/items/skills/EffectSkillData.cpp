@@ -2,7 +2,7 @@
 
 #include "engine/content/Fields.h"
 #include "engine/content/Template.h"
-#include "engine/text/Numbers.h"
+#include "engine/text/LocalizedNumber.h"
 #include "game/combat/Effect.h"
 #include "game/combat/IEffectsManager.h"
 #include "game/combat/looks/ParticleSystemHandler.h"
@@ -92,7 +92,7 @@ float EffectSkillData::GetBoost(int level) const
 
 std::string EffectSkillData::GetDescription(int level) const
 {
-    return LocalizedDescription.Get({Engine::FormatNumber(GetBoost(level) * 100, "0.0"), Duration});
+    return LocalizedDescription.Get({Engine::LocalizedNumber(GetBoost(level) * 100, "0.0"), Duration});
 }
 
 std::string BerserkerSkillData::GetDescription(int) const
@@ -102,7 +102,7 @@ std::string BerserkerSkillData::GetDescription(int) const
 
 std::string LuckyCharmSkillData::GetDescription(int level) const
 {
-    return LocalizedDescription.Get({Engine::FormatNumber(GetBoost(level) * 100, "0.0")});
+    return LocalizedDescription.Get({Engine::LocalizedNumber(GetBoost(level) * 100, "0.0")});
 }
 
 void LuckyCharmSkillData::ActivateSkill(int level, Engine::SceneObject& owner,

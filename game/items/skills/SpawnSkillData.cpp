@@ -2,7 +2,7 @@
 
 #include "engine/content/Fields.h"
 #include "engine/content/Template.h"
-#include "engine/text/Numbers.h"
+#include "engine/text/LocalizedNumber.h"
 #include "game/combat/IAttackable.h"
 #include "game/combat/ISkillSpawnManager.h"
 #include "game/items/data/WeaponData.h"
@@ -66,7 +66,7 @@ std::string SpawnSkillData::GetDescription(int level) const
 {
     const IntRange factors = SkillDamage{minDamageRange, maxDamageRange}.At(level);
     return LocalizedDescription.Get({factors[0], factors[1],
-                                     Engine::FormatNumber(WeaponData ? WeaponData->cooldown : 0, "0.0"),
+                                     Engine::LocalizedNumber(WeaponData ? WeaponData->cooldown : 0, "0.0"),
                                      Duration, Duration});
 }
 

@@ -1,7 +1,7 @@
 #include "game/ui/framework/bonuses/BonusTextLocalizations.h"
 
 #include "engine/content/Fields.h"
-#include "engine/text/Numbers.h"
+#include "engine/text/LocalizedNumber.h"
 
 namespace Tovak {
 
@@ -25,7 +25,7 @@ std::string BonusTextLocalizations::GetLocalizedBonusText(BonusType bonusType, f
                                     [&](const auto& entry) { return entry.BonusType == bonusType; });
     return found == localizations.end()
                ? std::string()
-               : found->LocalizedString.Get({Engine::FormatNumber(value * 100, "+#.##;-#.##;0")});
+               : found->LocalizedString.Get({Engine::LocalizedNumber(value * 100, "+#.##;-#.##;0")});
 }
 
 } // namespace Tovak

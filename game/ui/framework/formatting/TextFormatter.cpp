@@ -1,21 +1,11 @@
 #include "game/ui/framework/formatting/TextFormatter.h"
 
 #include "engine/log/Log.h"
-#include "engine/text/Localization.h"
+#include "engine/text/LocalizedNumber.h"
 
 #include <cstdio>
 
 namespace Tovak {
-
-namespace {
-
-std::string DecimalPoint()
-{
-    const Engine::LocalizedText point("hud/decimal point");
-    return point.Fault().empty() ? point.Get() : ".";
-}
-
-} // namespace
 
 std::string TextFormatter::FormatScore(int64_t score, int spriteIndex)
 {
@@ -38,7 +28,7 @@ std::string TextFormatter::FormatScoreKK(int64_t score, int spriteIndex)
     std::string text = number;
     const size_t separator = text.find_first_not_of("0123456789");
     if (separator != text.npos)
-        text = text.substr(0, separator) + DecimalPoint() + text.substr(separator + 1, 2);
+        text = text.substr(0, separator) + Engine::DecimalPoint() + text.substr(separator + 1, 2);
     return spriteIndex < 0 ? text + " KK" : GetSpriteWithIndex(spriteIndex) + " " + text + " kk";
 }
 

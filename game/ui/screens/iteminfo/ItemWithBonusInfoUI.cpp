@@ -1,7 +1,7 @@
 #include "game/ui/screens/iteminfo/ItemWithBonusInfoUI.h"
 
 #include "engine/content/Fields.h"
-#include "engine/text/Numbers.h"
+#include "engine/text/LocalizedNumber.h"
 #include "engine/ui/Sprite.h"
 #include "game/items/bonuses/BonusContainer.h"
 #include "game/ui/framework/bonuses/BonusItemUI.h"
@@ -28,7 +28,7 @@ void ItemWithBonusInfoUI::ShowBonuses(const BonusContainer& bonus, std::string_v
     size_t used = 0;
     for (const auto& [value, icon] : ordered)
         if (value != 0 && used < bonusItems.size())
-            bonusItems[used++]->Init(icon, Engine::FormatNumber(value * 100, pattern) + "%",
+            bonusItems[used++]->Init(icon, Engine::LocalizedNumber(value * 100, pattern) + "%",
                                      (value > 0 ? positiveColor : negativeColor).Get());
     for (size_t i = 0; i < bonusItems.size(); ++i)
         bonusItems[i]->Object().SetActive(i < used);

@@ -2,7 +2,7 @@
 
 #include "engine/content/Fields.h"
 #include "engine/math/Math.h"
-#include "engine/text/Numbers.h"
+#include "engine/text/LocalizedNumber.h"
 #include "engine/ui/Sprite.h"
 #include "game/core/ServiceProvider.h"
 #include "game/items/IItemsService.h"
@@ -68,7 +68,7 @@ void WeaponInfoUI::ShowValues(const WeaponData& weapon, int minDamage, int maxDa
     const Engine::Color white{1, 1, 1, 1};
     damageItemUI->Init(damageIconSprite, std::to_string(minDamage) + " - " + std::to_string(maxDamage),
                        white);
-    rangeTextUI->Init(rangeIconSprite, Engine::FormatNumber(weapon.range), white);
+    rangeTextUI->Init(rangeIconSprite, Engine::LocalizedNumber(weapon.range), white);
     projectilesCountUI->Init(projectilesCountSprite, std::to_string(weapon.projectilesPerAttack), white);
     cooldownUI->Init(cooldownSprite, std::move(cooldown), white);
 }

@@ -1,5 +1,5 @@
 #include "engine/content/Fields.h"
-#include "engine/text/Numbers.h"
+#include "engine/text/LocalizedNumber.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
@@ -193,7 +193,7 @@ void PlayerInfoUIController::ShowBonuses()
 
 void PlayerInfoUIController::SetBonusText(Label& text, float bonus)
 {
-    text.SetText(FormatNumber(bonus, "+#.##;-#.##;0") + "%");
+    text.SetText(LocalizedNumber(bonus, "+#.##;-#.##;0") + "%");
     text.SetColor(bonus > 0 ? positiveColor.Get() : bonus < 0 ? negativeColor.Get() : Color(1, 1, 1, 1));
 }
 

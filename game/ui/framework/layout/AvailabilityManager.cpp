@@ -6,6 +6,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/visual/Material.h"
+#include "game/ui/framework/Show.h"
 
 #include <algorithm>
 
@@ -29,7 +30,7 @@ void AvailabilityManager::Describe(Fields& fields)
 {
     fields("grayScaleMaterial", grayScaleMaterial)("imageAlphaUnavailable", imageAlphaUnavailable);
     fields("textAlphaUnavailable", textAlphaUnavailable)("affectButtons", affectButtons);
-    fields("affectCanvasGroup", affectCanvasGroup)("ignoreElements", ignoreElements);
+    fields("affectCanvasGroup", affectCanvasGroup)("ignoreElements", ignoreElements)("mark", mark);
 }
 
 void AvailabilityManager::Init()
@@ -59,6 +60,7 @@ void AvailabilityManager::SetAvailable(bool available)
                 button->SetInteractable(available);
     if (affectCanvasGroup && canvasGroup && !IsIgnored(*canvasGroup))
         canvasGroup->SetInteractable(available);
+    Show(mark, !available);
 }
 
 bool AvailabilityManager::IsIgnored(const Component& part) const

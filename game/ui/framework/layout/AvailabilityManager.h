@@ -34,6 +34,7 @@ private:
     bool affectButtons = false;
     bool affectCanvasGroup = false;
     std::vector<Engine::Ref<Engine::SceneObject>> ignoreElements;
+    Engine::Ref<Engine::SceneObject> mark; // shown while it isn't available; may be none
 
     bool isInited = false;
     std::vector<Engine::Ref<Engine::Image>> images;

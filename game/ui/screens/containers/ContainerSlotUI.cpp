@@ -7,6 +7,7 @@
 #include "game/core/ServiceProvider.h"
 #include "game/items/containers/Container.h"
 #include "game/items/containers/ContainerSlot.h"
+#include "game/ui/framework/Show.h"
 #include "game/ui/framework/badges/NotificationIconUI.h"
 #include "game/ui/screens/containers/ContainerTime.h"
 #include "game/ui/screens/containers/IContainersUIService.h"
@@ -22,7 +23,7 @@ void ContainerSlotUI::Describe(Engine::Fields& f)
     f("containerImage", containerImage)("timerText", timerText)("emptySlotText", emptySlotText);
     f("slotButton", slotButton)("notificationIcon", notificationIcon);
     f("timerLocalizedString", timerLocalizedString)("openLocalizedString", openLocalizedString);
-    f("startLocalizedString", startLocalizedString);
+    f("startLocalizedString", startLocalizedString)("readyMark", readyMark);
 }
 
 void ContainerSlotUI::OnCreated()
@@ -61,6 +62,7 @@ void ContainerSlotUI::OnContainerEquiped(std::shared_ptr<Container> container)
 {
     Follow(container);
     timerText->Object().SetActive(true);
+    Show(readyMark, false);
     ShowState();
     containerImage->SetSprite(container->Sprite);
     containerImage->Object().SetActive(true);
@@ -105,6 +107,7 @@ void ContainerSlotUI::ShowEmpty()
     timerText->Object().SetActive(false);
     containerImage->Object().SetActive(false);
     EnableNotification(false);
+    Show(readyMark, false);
 }
 
 void ContainerSlotUI::OnTimerUpdated(TimeSpan remainingTime)
@@ -115,6 +118,7 @@ void ContainerSlotUI::OnTimerUpdated(TimeSpan remainingTime)
 void ContainerSlotUI::OnContainerUnlocked()
 {
     timerText->SetText(openLocalizedString);
+    Show(readyMark, true);
 }
 
 void ContainerSlotUI::OnTimerStarted()

@@ -40,7 +40,7 @@ private:
 
     Engine::Ref<Engine::Image> containerImage;
     Engine::Ref<Engine::Label> timerText;
-    Engine::Ref<Engine::SceneObject> emptySlotText;
+    Engine::Ref<Engine::SceneObject> emptySlotText, readyMark; // the second may be none
     Engine::Ref<Engine::Button> slotButton;
     Engine::Ref<NotificationIconUI> notificationIcon;
     Engine::LocalizedText timerLocalizedString, openLocalizedString, startLocalizedString;

@@ -7,15 +7,9 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/ScrollView.h"
-#include "engine/ui/Sprite.h"
 #include "game/campaign/IMapsManagerService.h"
 #include "game/campaign/maps/LevelData.h"
-#include "game/core/IMasterManagerService.h"
 #include "game/core/ServiceProvider.h"
-#include "game/items/data/HeroData.h"
-#include "game/items/inventory/HeroEquippedSlot.h"
-#include "game/items/inventory/Inventory.h"
-#include "game/items/owned/Hero.h"
 #include "game/ui/framework/carousel/Carousel.h"
 #include "game/ui/screens/map/LevelInfoUI.h"
 #include "game/ui/screens/map/MapPoint.h"
@@ -44,13 +38,6 @@ int DifficultyToShow()
     const bool isFinished = difficulty <= static_cast<int>(Difficulty::HEROIC) && selected != 0 &&
                             selected % count == count - 1 && Maps().LastUnlockedLevelIndex() == selected + 1;
     return difficulty + (isFinished ? 1 : 0);
-}
-
-std::shared_ptr<Sprite> HeroPicture()
-{
-    const auto* inventory = Service<IMasterManagerService>().Dazu()->Find<Inventory>();
-    const std::shared_ptr<Hero> hero = inventory->HeroEquippedSlot()->hero;
-    return hero ? hero->HeroData->MapSprite : nullptr;
 }
 
 } // namespace
@@ -85,10 +72,8 @@ void MapsUIController::Init(std::function<void(std::shared_ptr<MapInfo>)> OnMapP
 void MapsUIController::BeforeFeedbacks(bool isIn)
 {
     mapInfoUI->Hide();
-    if (!isIn)
-        return;
-    dizRect->SetSprite(HeroPicture());
-    difficultyCarousel->Init(DifficultyToShow());
+    if (isIn)
+        difficultyCarousel->Init(DifficultyToShow());
 }
 
 void MapsUIController::OnDifficultySelected(int index, Label* title, Label* warning)

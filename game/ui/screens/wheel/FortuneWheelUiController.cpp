@@ -170,6 +170,7 @@ void FortuneWheelUiController::OnSpinButton()
 Routine FortuneWheelUiController::SpinAndSelectWinner()
 {
     canvasGroup->SetInteractable(false);
+    ToggleButton(*spinButton, false);
     Wheel().SpinStarted();
     const auto seconds = static_cast<float>(spiningDurationInSeconds);
     RotationFeedback& spin = Rotation(Spin);

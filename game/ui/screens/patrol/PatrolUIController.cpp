@@ -1,5 +1,6 @@
 #include "engine/content/Fields.h"
 #include "engine/feedback/FeedbackSequence.h"
+#include "engine/text/LocalizedNumber.h"
 #include "engine/ui/Label.h"
 #include "game/core/ServiceProvider.h"
 #include "game/liveops/IPatrolService.h"
@@ -11,23 +12,11 @@
 #include "game/ui/screens/patrol/IPatrolUIService.h"
 #include "game/ui/screens/patrol/PatrolQuickEarningsUIController.h"
 
-#include <cmath>
-
 namespace Tovak {
 
 using namespace Engine;
 
 namespace {
-
-// "12.5", "3" and ".5"; nothing for 0.
-std::string RateText(float rate)
-{
-    const long tenths = std::lround(rate * 10);
-    std::string text = tenths >= 10 ? std::to_string(tenths / 10) : "";
-    if (tenths % 10 != 0)
-        text += "." + std::to_string(tenths % 10);
-    return text;
-}
 
 // Shows what the patrol has earned so far, and hands it over.
 class PatrolUIController : public ServiceScreen<IPatrolUIService>
@@ -93,9 +82,9 @@ void PatrolUIController::OnPatrolUpdated(int dollars, float dollarsRate, int xp,
 {
     timeText->SetText(timeTextLocalized, {durationHours});
     dollarEarnedText->SetText(dollarEarnedTextLocalized, {dollars});
-    dollarRateText->SetText(dollarRateTextLocalized, {RateText(dollarsRate)});
+    dollarRateText->SetText(dollarRateTextLocalized, {LocalizedNumber(dollarsRate, "#.#")});
     expEarnedText->SetText(xpEarnedTextLocalized, {std::to_string(xp)});
-    expRateText->SetText(expRateTextLocalized, {RateText(xpRate)});
+    expRateText->SetText(expRateTextLocalized, {LocalizedNumber(xpRate, "#.#")});
     claimButton->SetButtonInteractable(Service<IPatrolService>().HasRewards());
 }
 

@@ -198,7 +198,7 @@ void TumbraPassUIController::OnMissionCompletedEvent()
 
 void TumbraPassUIController::OnSeasonTimeUpdatedHandler(TimeSpan timeLeft)
 {
-    const TimeParts time(timeLeft);
+    const TimeParts time(std::max(timeLeft, TimeSpan::zero())); // its end is noticed a little later
     countdownText->SetText(localizedCountdownText, {time.days, time.hours});
 }
 

@@ -10,6 +10,7 @@
 #include "game/campaign/maps/LevelData.h"
 #include "game/core/ServiceProvider.h"
 #include "game/items/rewards/Reward.h"
+#include "game/ui/framework/Show.h"
 #include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
 #include "game/ui/framework/rewards/RewardComparer.h"
 #include "game/ui/framework/rewards/RewardSlotUI.h"
@@ -28,7 +29,7 @@ void LevelInfoUI::Describe(Fields& f)
     f("levelInfoImage", levelInfoImage)("levelText", levelText)("mapNameText", mapNameText);
     f("levelDifficultyText", levelDifficultyText)("startButton", startButton)("closeButton", closeButton);
     f("backgroundButton", backgroundButton)("rewardSlots", rewardSlots);
-    f("localizedLevelText", localizedLevelText);
+    f("localizedLevelText", localizedLevelText)("lockedNote", lockedNote);
 }
 
 void LevelInfoUI::OnStart()
@@ -48,6 +49,7 @@ void LevelInfoUI::Init(std::shared_ptr<LevelData> levelData, Difficulty difficul
     levelInfoImage->SetSprite(levelData->levelInfoImage);
     ShowRewards(*levelData, difficulty, levelIndex < unlocked);
     startButton->SetButtonInteractable(levelIndex <= unlocked);
+    Show(lockedNote, levelIndex > unlocked);
     this->StartMap = std::move(StartMap);
 }
 

@@ -37,6 +37,7 @@ private:
     PanelTransition transition{*this};
     Engine::Ref<Engine::Image> levelInfoImage;
     Engine::Ref<Engine::Label> levelText, mapNameText, levelDifficultyText;
+    Engine::Ref<Engine::SceneObject> lockedNote; // says why it can't be played yet; may be none
     Engine::Ref<ButtonWithFeedbacks> startButton, closeButton;
     Engine::Ref<Engine::Button> backgroundButton;
     std::vector<Engine::Ref<RewardSlotUI>> rewardSlots;

@@ -14,6 +14,7 @@ namespace {
 
 const RegisterComponent<NetworkTimerService> registration("NetworkTimerService");
 
+// Whoever binds his callback with each round is known by the lambda's type, and still called once.
 template <class Function> void Merge(std::vector<Function>& known, Function added)
 {
     if (!added)

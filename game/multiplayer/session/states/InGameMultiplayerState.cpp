@@ -85,10 +85,7 @@ void InGameMultiplayerState::OnExit()
         match->OnRoundStart.RemoveAllOf(this);
         match->OnRoundFinished.RemoveAllOf(this);
     }
-    if (auto* events = NetworkEventsDispatcher::Instance()) {
-        events->OnShutDownEvent.RemoveAllOf(this);
-        events->OnPlayerLeftEvent.RemoveAllOf(this);
-    }
+    IgnoreRunner();
 }
 
 void InGameMultiplayerState::ReportStart() const

@@ -55,7 +55,7 @@ void InRoomFullMultiplayerState::OnNetworkTimerServiceSpawned(ITimerService& tim
 {
     multiplayerManager.OnNetworkTimerServiceSpawned.RemoveAllOf(this);
     Log::Info("Set timer callbacks!");
-    BindCountDown(false);
+    timerService.UpdateTimerCallbacks(RoomCountDown, [this] { OnCountDownFinished(); }, {});
     if (multiplayerManager.IsServer()) {
         coroutinesHandler->StartRoutine(StartWithDelay());
         return;
@@ -67,20 +67,11 @@ void InRoomFullMultiplayerState::OnNetworkTimerServiceSpawned(ITimerService& tim
     }
 }
 
-void InRoomFullMultiplayerState::BindCountDown(bool start)
-{
-    const auto finished = [this] { OnCountDownFinished(); };
-    if (start)
-        Service<ITimerService>().RegisterTimer(RoomCountDown, countDownDelay, finished);
-    else
-        Service<ITimerService>().UpdateTimerCallbacks(RoomCountDown, finished, {});
-}
-
 Engine::Routine InRoomFullMultiplayerState::StartWithDelay()
 {
     co_await Engine::RealSeconds(1);
     Log::Info("Timer started!");
-    BindCountDown(true);
+    Service<ITimerService>().RegisterTimer(RoomCountDown, countDownDelay, {}, {});
 }
 
 void InRoomFullMultiplayerState::OnCountDownFinished()
@@ -100,8 +91,7 @@ void InRoomFullMultiplayerState::OnRunnerShutdownHandler(Engine::Runner&, Engine
 void InRoomFullMultiplayerState::OnExit()
 {
     Log::Info("ON exit room!");
-    if (auto* events = NetworkEventsDispatcher::Instance())
-        events->OnShutDownEvent.RemoveAllOf(this);
+    IgnoreRunner();
     multiplayerManager.OnNetworkTimerServiceSpawned.RemoveAllOf(this);
     Dispose();
 }

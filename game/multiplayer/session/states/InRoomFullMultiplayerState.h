@@ -22,7 +22,6 @@ public:
 private:
     void OnNetworkTimerServiceSpawned(ITimerService& timerService);
     Engine::Routine StartWithDelay();
-    void BindCountDown(bool start);
     void OnCountDownFinished();
     void OnRunnerShutdownHandler(Engine::Runner& runner, Engine::EndReason reason);
 

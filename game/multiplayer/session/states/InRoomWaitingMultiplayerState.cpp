@@ -92,8 +92,7 @@ void InRoomWaitingMultiplayerState::OnRunnerShutdownHandler(Engine::Runner&, End
 void InRoomWaitingMultiplayerState::OnExit()
 {
     Log::Info("ON exit in room waiting!");
-    if (auto* events = NetworkEventsDispatcher::Instance())
-        events->OnShutDownEvent.RemoveAllOf(this);
+    IgnoreRunner();
     if (NetworkSession* session = multiplayerManager.Session())
         session->OnSessionIsFull.RemoveAllOf(this);
     multiplayerManager.OnNetworkSessionSpawned.RemoveAllOf(this);

@@ -49,10 +49,7 @@ void LoadingMultiplayerState::OnEnter()
 void LoadingMultiplayerState::OnExit()
 {
     Log::Info("EXIT LOADING MULTI");
-    if (auto* events = NetworkEventsDispatcher::Instance()) {
-        events->OnPlayerLeftEvent.RemoveAllOf(this);
-        events->OnShutDownEvent.RemoveAllOf(this);
-    }
+    IgnoreRunner();
     multiplayerManager.OnLoadFinished.RemoveAllOf(this);
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/core/IEventAggregator.h"
 #include "game/core/events/MultiplayerEvents.h"
+#include "game/multiplayer/session/NetworkEventsDispatcher.h"
 
 namespace Tovak {
 
@@ -9,6 +10,14 @@ void MultiplayerState::Announce(MultiplayerStateType type) const
 {
     Service<IEventAggregator>().Invoke(
         this, OnMultiplayerStateChangedEventArgs{MultiplayerManager::Instance(), type});
+}
+
+void MultiplayerState::IgnoreRunner() const
+{
+    if (auto* events = NetworkEventsDispatcher::Instance()) {
+        events->OnPlayerLeftEvent.RemoveAllOf(this);
+        events->OnShutDownEvent.RemoveAllOf(this);
+    }
 }
 
 void MultiplayerState::TellWhyItEnded(Engine::EndReason reason)

@@ -25,6 +25,7 @@ protected:
     {
         return stateMachine.GetBlackboardValue<std::shared_ptr<GameModeConfig>>(Constants::GAME_MODE_CONFIG);
     }
+    void IgnoreRunner() const; // whatever this state heard of it
     // Out of the match, after telling the player why unless he wanted it so.
     void ReturnToHub(Engine::EndReason reason = Engine::EndReason::Ok) const;
     static void TellWhyItEnded(Engine::EndReason reason);

@@ -281,6 +281,7 @@ TEST_F(FightScreenTest, WhoLeadsIsWhoWouldWin)
     EXPECT_EQ(Text("Message"), "Player 3 got you!") << "without another life, that was the end";
     match->hasWon = true;
     match->end();
+    match->rounds(0); // the last one
     EXPECT_EQ(Text("Message"), "You won!");
 }
 

@@ -34,6 +34,7 @@ public:
     void OnEnabled() override
     {
         kills.clear();
+        isOver = false;
         mostKills = 0;
         silence = 0;
         nextNotice = Patience;
@@ -95,8 +96,11 @@ private:
         leaderText->SetText(killer.UserName + "  " + std::to_string(count));
         leaderText->SetColor((kill.Killer == match.CurrentPlayer() ? ownColor : othersColor).Get());
     }
+    // The last round's end is heard of after the match's.
     void OnRoundEnd(uint8_t winTeam)
     {
+        if (isOver)
+            return;
         const auto& match = Service<IMatchFeed>();
         const bool isOurs = winTeam == match.GetPlayer(match.CurrentPlayer()).Team;
         const LocalizedText& text = winTeam == 255 ? roundDrawText : isOurs ? roundWonText : roundLostText;
@@ -104,6 +108,7 @@ private:
     }
     void OnEnd()
     {
+        isOver = true;
         const bool hasWon = Service<IMatchFeed>().HasWon();
         if (hasWon || !endsWithFall) // else he has just read who got him
             Service<IInGameUIService>().ShowMessage((hasWon ? matchWonText : matchOverText).Get());
@@ -117,7 +122,7 @@ private:
     std::map<PlayerRef, int> kills;
     int mostKills = 0;
     uint8_t leadingTeam = 0;
-    bool hasLeader = false, endsWithFall = false;
+    bool hasLeader = false, endsWithFall = false, isOver = false;
     uint32_t heard = 0;                // states of the match
     float silence = 0, nextNotice = 0; // seconds since the last one, and when the player is told again
 };

@@ -168,7 +168,7 @@ bool Screen::SavePicture(const std::string& path)
     return parts_->graphics.WritePicture(path);
 }
 
-void* Screen::TextureId(const RenderTexture& texture)
+void* Screen::TextureId(const std::shared_ptr<RenderTexture>& texture)
 {
     return InterfaceDrawing::IdOf(parts_->world.GetViews().TextureFor(texture));
 }

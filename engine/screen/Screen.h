@@ -44,7 +44,7 @@ public:
     bool SavePicture(const std::string& path);
 
     // For ImGui::Image: the picture that cameras draw into it.
-    void* TextureId(const RenderTexture& texture);
+    void* TextureId(const std::shared_ptr<RenderTexture>& texture);
 
 private:
     struct Parts;

@@ -16,7 +16,6 @@
 #include <OgreViewport.h>
 
 #include <algorithm>
-#include <set>
 
 namespace Engine {
 
@@ -53,12 +52,13 @@ void Views::Resize(int width, int height, int samples)
     picture_ = MakeTexture("world", width, height, samples);
 }
 
-const Ogre::TexturePtr& Views::TextureFor(const RenderTexture& texture)
+const Ogre::TexturePtr& Views::TextureFor(const std::shared_ptr<RenderTexture>& texture)
 {
-    Ogre::TexturePtr& made = textures_[texture.number];
-    if (!made)
-        made = MakeTexture("view " + std::to_string(texture.number), texture.width, texture.height, samples_);
-    return made;
+    Texture& made = textures_[texture->number];
+    if (!made.picture)
+        made = {texture, MakeTexture("view " + std::to_string(texture->number), texture->width,
+                                     texture->height, samples_)};
+    return made.picture;
 }
 
 void Views::Clear()
@@ -74,10 +74,8 @@ void Views::Clear()
 void Views::Rebuild(const std::vector<Camera*>& cameras)
 {
     Clear();
-    std::set<uint64_t> used;
     for (Camera* camera : cameras) {
-        const Ogre::TexturePtr& texture = camera->target ? TextureFor(*camera->target) : picture_;
-        used.insert(TextureOf(*camera));
+        const Ogre::TexturePtr& texture = camera->target ? TextureFor(camera->target) : picture_;
         View view{camera, TextureOf(*camera), nullptr, nullptr, nullptr};
         view.eye = scene_.createCamera("view " + std::to_string(views_.size()));
         view.node = scene_.getRootSceneNode()->createChildSceneNode();
@@ -87,11 +85,10 @@ void Views::Rebuild(const std::vector<Camera*>& cameras)
         view.viewport->setOverlaysEnabled(false);
         views_.push_back(view);
     }
-    std::erase_if(textures_, [&used](const auto& entry) {
-        // Others may still show a picture that no camera draws into at the moment.
-        const bool isOver = !used.contains(entry.first) && entry.second.use_count() <= 2;
+    std::erase_if(textures_, [](const auto& entry) {
+        const bool isOver = entry.second.source.expired();
         if (isOver)
-            Ogre::TextureManager::getSingleton().remove(entry.second);
+            Ogre::TextureManager::getSingleton().remove(entry.second.picture);
         return isOver;
     });
 }
@@ -144,7 +141,7 @@ void Views::DrawTextures(Visuals& visuals, Shaders& shaders)
         // Over the photographer's left shoulder.
         const Quat rotation = view->source->GetTransform().Rotation();
         shaders.Set("sunDirection", rotation * Normalized(Vec3(-0.5f, 0.75f, -0.8f)));
-        texture->getBuffer()->getRenderTarget()->update();
+        texture.picture->getBuffer()->getRenderTarget()->update();
     }
 }
 

@@ -25,7 +25,7 @@ public:
 
     void Resize(int width, int height, int samples);
     const Ogre::TexturePtr& Picture() const { return picture_; }
-    const Ogre::TexturePtr& TextureFor(const RenderTexture& texture);
+    const Ogre::TexturePtr& TextureFor(const std::shared_ptr<RenderTexture>& texture);
 
     // First the textures, in a light of their own; then the screen's picture.
     void DrawTextures(Visuals& visuals, Shaders& shaders);
@@ -40,6 +40,11 @@ private:
         Ogre::SceneNode* node;
         Ogre::Viewport* viewport;
     };
+    struct Texture
+    {
+        std::weak_ptr<RenderTexture> source;
+        Ogre::TexturePtr picture; // stands as long as that, also while no camera draws into it
+    };
     void Rebuild(const std::vector<Camera*>& cameras);
     void Clear();
     static void Place(const View& view);
@@ -47,7 +52,7 @@ private:
 
     Ogre::SceneManager& scene_;
     Ogre::TexturePtr picture_;
-    std::map<uint64_t, Ogre::TexturePtr> textures_;
+    std::map<uint64_t, Texture> textures_; // by number
     std::vector<View> views_;
     int samples_ = 0;
 };

@@ -331,7 +331,7 @@ void DrawListBrush::Draw(const std::shared_ptr<RenderTexture>& texture, const Ar
 {
     const Vec2 a = ToPixel({area.min.x, area.max.y}), b = ToPixel(area.max),
                c = ToPixel({area.max.x, area.min.y}), d = ToPixel(area.min);
-    list_->AddImageQuad(screen_.TextureId(*texture), {a.x, a.y}, {b.x, b.y}, {c.x, c.y}, {d.x, d.y}, {0, 0},
+    list_->AddImageQuad(screen_.TextureId(texture), {a.x, a.y}, {b.x, b.y}, {c.x, c.y}, {d.x, d.y}, {0, 0},
                         {1, 0}, {1, 1}, {0, 1}, Packed(Shown({})));
 }
 

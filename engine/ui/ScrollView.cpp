@@ -17,6 +17,15 @@ constexpr float Deceleration = 0.135f; // the part of its speed that a motion ke
 constexpr float ReturnSeconds = 0.1f;
 constexpr float WheelStep = 90; // canvas units
 
+// Where a place of an object lies in the frame of one above it, even while a screen has shrunk to nothing.
+Vec2 PlaceIn(const SceneObject& above, const SceneObject& object, Vec2 place)
+{
+    Vec3 point(place, 0);
+    for (const SceneObject* at = &object; at && at != &above; at = at->Parent())
+        point = at->LocalPosition() + at->LocalRotation() * (at->LocalScale() * point);
+    return Vec2(point);
+}
+
 } // namespace
 
 void ScrollView::Describe(Fields& fields)
@@ -53,8 +62,7 @@ Vec2 ScrollView::Offset() const
     if (!content_)
         return Vec2(0);
     const Area content = content_->LocalArea(), view = Viewport().LocalArea();
-    const Vec2 corner(Viewport().GetTransform().ToLocal(
-        content_->GetTransform().ToWorld(Vec3(content.min.x, content.max.y, 0))));
+    const Vec2 corner = PlaceIn(Viewport().Object(), content_->Object(), {content.min.x, content.max.y});
     return {view.min.x - corner.x, corner.y - view.max.y};
 }
 
@@ -102,9 +110,9 @@ void ScrollView::SetNormalizedPosition(Vec2 position)
 void ScrollView::Focus(const Rect& element, float speed)
 {
     StopMotion();
-    const Vec2 center(Viewport().GetTransform().ToLocal(
-        element.GetTransform().ToWorld(Vec3(element.LocalArea().Center(), 0))));
-    const Vec2 away = center - Viewport().LocalArea().Center();
+    const Vec2 middle = element.LocalArea().Center();
+    const Vec2 away =
+        PlaceIn(Viewport().Object(), element.Object(), middle) - Viewport().LocalArea().Center();
     const Vec2 target = glm::clamp(Offset() + Vec2(away.x, -away.y), Vec2(0), Room());
     if (speed <= 0) {
         SetOffset(target);
@@ -132,10 +140,10 @@ void ScrollView::OnBeginDrag(PointerEvent& event)
 
 void ScrollView::OnDrag(PointerEvent& event)
 {
-    if (!dragging_)
+    const Vec2 scale(Viewport().GetTransform().Scale());
+    if (!dragging_ || scale.x == 0 || scale.y == 0)
         return;
-    const Vec3 scale = Viewport().GetTransform().Scale();
-    const Vec2 moved = (event.position - dragFrom_) / Vec2(scale);
+    const Vec2 moved = (event.position - dragFrom_) / scale;
     SetOffset(Resisted(offsetFrom_ + Vec2(-moved.x, moved.y)));
 }
 

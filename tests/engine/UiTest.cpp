@@ -311,6 +311,30 @@ TEST_F(UiTest, AListScrollsUnderAButtonWithoutPressingIt)
     EXPECT_EQ(taps, 1);
 }
 
+TEST_F(UiTest, AListStaysWhereItIsWhileItsScreenShrinksToNothing)
+{
+    SceneObject& view = Box(canvas, "View", {0, 0}, {400, 400});
+    SceneObject& content = Box(view, "Content", {}, {400, 1000});
+    RectOf(content).SetAnchor(Anchor::TopLeft);
+    RectOf(content).SetAnchoredPosition(Vec2(0));
+    ScrollView& scroll = view.AddComponent<ScrollView>();
+    scroll.SetContent(&RectOf(content));
+    scroll.SetVerticalPosition(0.5f);
+    Touch(0, TouchPhase::Down, {200, 100});
+    world.Frame();
+    view.SetLocalScale(Vec3(0));
+    Touch(0, TouchPhase::Move, {200, 190});
+    world.Frame();
+    Touch(0, TouchPhase::Up, {200, 190});
+    for (int i = 0; i < 10; ++i)
+        world.Frame();
+    EXPECT_EQ(scroll.NormalizedPosition().y, 0.5f);
+    scroll.JumpToTop();
+    view.SetLocalScale(Vec3(1));
+    EXPECT_EQ(scroll.NormalizedPosition().y, 1);
+    EXPECT_EQ(RectOf(content).AnchoredPosition(), Vec2(0));
+}
+
 TEST_F(UiTest, SlidersStayWithinTheirRangeAndTellRealChanges)
 {
     Slider& slider = Box(canvas, "Volume", {100, 0}, {1000, 50}).AddComponent<Slider>();

@@ -1,6 +1,7 @@
 #include "engine/screen/ParticleFlight.h"
 
 #include "engine/scene/SceneObject.h"
+#include "engine/screen/Colors.h"
 #include "engine/visual/Particles.h"
 
 #include <algorithm>
@@ -16,6 +17,10 @@ float ParticleFlight::Between(Vec2 range)
 
 void ParticleFlight::Follow(const Particles& source, float seconds)
 {
+    if (source_ != &source) { // another may stand where it stood
+        *this = {};
+        source_ = source;
+    }
     if (clearings_ != source.Clearings()) {
         clearings_ = source.Clearings();
         particles_.clear();
@@ -67,10 +72,9 @@ void ParticleFlight::Emit(const Particles& source, float age)
         start = object.Position() + start * scale;
     }
     const float mix = Between({0, 1});
-    const Color a = source.color, b = source.color2;
     Particle particle{start,
                       way * (Between(source.speed) * scale),
-                      {Lerp(a.r, b.r, mix), Lerp(a.g, b.g, mix), Lerp(a.b, b.b, mix), Lerp(a.a, b.a, mix)},
+                      Mixed(source.color, source.color2, mix),
                       Between(source.size) * scale,
                       Between({0, 6.2831853f}),
                       Between({-4, 4}),

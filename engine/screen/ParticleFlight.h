@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/math/Math.h"
+#include "engine/scene/Ref.h"
 
 #include <cstdint>
 #include <random>
@@ -31,6 +32,7 @@ private:
     static void Move(Particle& particle, const Particles& source, float seconds);
     float Between(Vec2 range);
 
+    Ref<const Particles> source_;
     std::vector<Particle> particles_;
     std::minstd_rand chance_;
     uint32_t starts_ = 0, clearings_ = 0;

@@ -1,7 +1,9 @@
 #include "engine/screen/Screen.h"
 #include "engine/scene/World.h"
+#include "engine/screen/ParticleFlight.h"
 #include "engine/visual/Camera.h"
 #include "engine/visual/Display.h"
+#include "engine/visual/Particles.h"
 #include "engine/visual/RenderTexture.h"
 #include "tests/common/SourceFolder.h"
 
@@ -23,6 +25,21 @@ size_t CountTextures()
 }
 
 } // namespace
+
+// Between two pictures, a new source may take the memory of an old one.
+TEST(ParticleFlightTest, ANewSourceBeginsAnew)
+{
+    World world;
+    ParticleFlight flight;
+    for (const int burst : {5, 3}) {
+        auto& source = world.AddObject("Burst").AddComponent<Particles>();
+        source.burst = burst;
+        flight.Follow(source, 0);
+        EXPECT_EQ(flight.All().size(), static_cast<size_t>(burst));
+        source.Object().Destroy();
+        world.Frame();
+    }
+}
 
 // Needs a display, as the window's tests do.
 TEST(ScreenTest, PicturesGoWithWhatTheyShow)

@@ -130,8 +130,7 @@ private:
         for (int y = first; y < last; ++y) {
             const float t =
                 high.y > low.y ? Clamp01((static_cast<float>(y) + 0.5f - low.y) / (high.y - low.y)) : 0;
-            const Color color{Lerp(from.r, to.r, t), Lerp(from.g, to.g, t), Lerp(from.b, to.b, t),
-                              Lerp(from.a, to.a, t)};
+            const Color color = Mixed(from, to, t);
             for (int x = left; x < right; ++x, ++covered) {
                 if (*covered <= 0)
                     continue;

@@ -81,7 +81,7 @@ private:
         const size_t enough = scene.CountObjects() + ObjectsPerFrame;
         for (; next_ < trees_.size() && scene.CountObjects() < enough; ++next_) {
             // Asleep until all stand.
-            Json tree = trees_[next_];
+            Json tree = std::move(trees_[next_]); // read once
             if (!tree.is_object() || !tree.contains("active") || tree["active"] == true)
                 awake_.push_back(next_);
             if (tree.is_object())

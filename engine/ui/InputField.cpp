@@ -3,6 +3,7 @@
 #include "engine/content/Fields.h"
 #include "engine/input/Input.h"
 #include "engine/scene/World.h"
+#include "engine/text/PlainText.h"
 #include "engine/ui/Label.h"
 
 namespace Engine {
@@ -149,17 +150,16 @@ void InputField::Show()
         placeholder_->Object().SetActive(text_.empty() && !focused_);
     if (!label_)
         return;
-    std::string shown = text_;
-    size_t caret = caret_;
-    if (secret_) {
-        caret = Count(std::string_view(text_).substr(0, caret_)) * 3;
-        shown.clear();
-        for (size_t i = 0; i < Count(text_); ++i)
-            shown += "•";
-    }
-    if (focused_)
-        shown.insert(std::min(caret, shown.size()), "|");
-    label_->SetText(std::move(shown));
+    const auto shown = [this](std::string_view part) {
+        if (!secret_)
+            return PlainText(part);
+        std::string dots;
+        for (size_t i = Count(part); i > 0; --i)
+            dots += "•";
+        return dots;
+    };
+    const std::string_view text = text_;
+    label_->SetText(shown(text.substr(0, caret_)) + (focused_ ? "|" : "") + shown(text.substr(caret_)));
 }
 
 } // namespace Engine

@@ -63,6 +63,8 @@ std::vector<TextLayout::Glyph> Read(std::string_view text, const Font& font)
             }
         }
         const uint32_t character = NextCharacter(text, at);
+        if (text.substr(byte, 2) == "<>") // stands for the sign itself
+            ++at;
         if (character == '\n') {
             glyphs.push_back({nullptr, '\n', Vec2(0), 0, byte, nullptr, color});
             continue;

@@ -1,8 +1,10 @@
 #include "engine/ui/Ui.h"
 #include "engine/content/Content.h"
+#include "engine/content/Template.h"
 #include "engine/input/Input.h"
 #include "engine/scene/World.h"
 #include "engine/text/Localization.h"
+#include "engine/text/PlainText.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
@@ -365,6 +367,11 @@ TEST_F(UiTest, TextIsSetTheSameWithoutAScreen)
     EXPECT_TRUE(one.glyphs[4].sprite);
     EXPECT_NEAR(one.glyphs.front().place.x, (300 - one.size.x) / 2, 0.01f);
 
+    for (const char* typed : {"<color=#00000000>Diz", "<sprite=0>", "a < b <> c", "<"}) {
+        label.SetText(PlainText(typed));
+        EXPECT_EQ(label.Lines().glyphs.size(), std::strlen(typed)) << typed;
+    }
+
     label.SetText("A text that is far too long for a single line");
     EXPECT_GT(label.Lines().size.x, 300);
     TextStyle style;
@@ -388,8 +395,8 @@ TEST_F(UiTest, TextIsSetTheSameWithoutAScreen)
 
 TEST_F(UiTest, TypingGoesToTheTappedField)
 {
-    InputField& field = Box(canvas, "Name", {0, 0}, {300, 50}).AddComponent<InputField>();
-    driver.Type("Name", "Dizé");
+    InputField& field = *Content::Get<Template>("InputWidget")->Instantiate(&canvas).Find<InputField>();
+    driver.Type("Input", "Dizé");
     EXPECT_EQ(field.Text(), "Dizé");
     const auto key = [this](Key pressed) {
         world.System<Input>().AddKey(pressed, true);
@@ -404,6 +411,10 @@ TEST_F(UiTest, TypingGoesToTheTappedField)
     world.Frame();
     EXPECT_EQ(field.Text(), "Liz");
     EXPECT_EQ(field.Caret(), 1u);
+    world.System<Input>().AddText("<");
+    world.Frame();
+    EXPECT_EQ(driver.Text("Input/Text"), "L" + PlainText("<") + "|iz");
+    key(Key::Backspace);
     key(Key::Enter);
     world.System<Input>().AddText("nobody hears this");
     world.Frame();

@@ -6,6 +6,7 @@
 #include "engine/feedback/FeedbackSequence.h"
 #include "engine/log/Log.h"
 #include "engine/scene/World.h"
+#include "engine/text/PlainText.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
@@ -265,7 +266,7 @@ void HubUIController::EnableMenuWithFeedbacks(bool enable, bool playFeedbacks)
 
 void HubUIController::SetNameText(const std::string& text)
 {
-    nameText->SetText(text);
+    nameText->SetText(PlainText(text));
 }
 
 void HubUIController::UpdateExpBar(int currentExp, int nextLevelExp, int level)

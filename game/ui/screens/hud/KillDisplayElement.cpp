@@ -2,6 +2,7 @@
 
 #include "engine/content/Fields.h"
 #include "engine/scene/World.h"
+#include "engine/text/PlainText.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -34,9 +35,9 @@ void KillDisplayElement::ShowKill(const std::string& killerName, bool isKillerAl
 {
     timer = 0;
     this->duration = duration;
-    killerNameText->SetText(killerName);
+    killerNameText->SetText(PlainText(killerName));
     killerNameText->SetColor((isKillerAlly ? allyColor : enemyColor).Get());
-    targetNameText->SetText(targetName);
+    targetNameText->SetText(PlainText(targetName));
     targetNameText->SetColor((isTargetAlly ? allyColor : enemyColor).Get());
     const std::shared_ptr<Sprite> sprite = weaponSprites->GetWeaponSprite(weaponSubType);
     weaponImage->SetSprite(sprite);

@@ -4,6 +4,7 @@
 #include "engine/content/Fields.h"
 #include "engine/content/Template.h"
 #include "engine/log/Log.h"
+#include "engine/text/PlainText.h"
 #include "game/core/ServiceProvider.h"
 #include "game/multiplayer/rules/IMatchFeed.h"
 #include "game/ui/screens/hud/IInGameUIService.h"
@@ -67,7 +68,7 @@ void KillsDisplayManager::TellDefeat(const KillData& kill, const std::string& ki
     const LocalizedText& text = !kill.Killer                 ? defeatedByArenaText
                                 : kill.Killer == kill.Target ? defeatedByOneselfText
                                                              : defeatedText;
-    Service<IInGameUIService>().ShowMessage(text.Get({killerName}));
+    Service<IInGameUIService>().ShowMessage(text.Get({PlainText(killerName)}));
 }
 
 void KillsDisplayManager::ShowKill(const std::string& killerName, bool isKillerAlly,

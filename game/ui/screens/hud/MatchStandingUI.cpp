@@ -3,6 +3,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/World.h"
 #include "engine/text/Localization.h"
+#include "engine/text/PlainText.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ThemeColor.h"
 #include "game/core/ServiceProvider.h"
@@ -93,7 +94,7 @@ private:
         mostKills = count;
         leadingTeam = killer.Team;
         leader->SetActive(true);
-        leaderText->SetText(killer.UserName + "  " + std::to_string(count));
+        leaderText->SetText(PlainText(killer.UserName) + "  " + std::to_string(count));
         leaderText->SetColor((kill.Killer == match.CurrentPlayer() ? ownColor : othersColor).Get());
     }
     // The last round's end is heard of after the match's.

@@ -1,6 +1,7 @@
 #include "game/ui/screens/matchmaking/MultiplayerUserInfoUI.h"
 
 #include "engine/content/Fields.h"
+#include "engine/text/PlainText.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -20,7 +21,7 @@ void MultiplayerUserInfoUI::Describe(Engine::Fields& f)
 
 void MultiplayerUserInfoUI::Init(const std::string& username, int rank, bool self, bool ally)
 {
-    usernameText->SetText(username);
+    usernameText->SetText(Engine::PlainText(username));
     rankText->SetText(RankEntryData::ValueText(rank));
     InitModeSprite(self ? selfSprite : ally ? allySprite : enemySprite);
 }

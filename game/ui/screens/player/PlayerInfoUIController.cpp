@@ -1,5 +1,6 @@
 #include "engine/content/Fields.h"
 #include "engine/text/LocalizedNumber.h"
+#include "engine/text/PlainText.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
@@ -123,7 +124,7 @@ void PlayerInfoUIController::Refresh()
     int currentExp = 0, nextLevelExp = 0, level = 0;
     Service<IPlayerLevelService>().GetHubValues(currentExp, nextLevelExp, level);
     UpdateExpBar(currentExp, nextLevelExp, level);
-    usernameText->SetText(Service<IAuthService>().GetUserName());
+    usernameText->SetText(PlainText(Service<IAuthService>().GetUserName()));
 }
 
 void PlayerInfoUIController::FindHero()

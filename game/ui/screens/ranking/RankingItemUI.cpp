@@ -1,6 +1,7 @@
 #include "game/ui/screens/ranking/RankingItemUI.h"
 
 #include "engine/content/Fields.h"
+#include "engine/text/PlainText.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -37,7 +38,7 @@ void RankingItemUI::Init(const RankEntryData& rankEntryData)
     const bool isOnLadder = !isUnread && rankEntryData.Position >= 0;
     positionText->SetText(isOnLadder ? std::to_string(rankEntryData.Position + 1) + "." : "-");
     rankText->SetText(isOnLadder ? std::to_string(rankEntryData.Value) : "-");
-    usernameText->SetText(rankEntryData.DisplayName);
+    usernameText->SetText(Engine::PlainText(rankEntryData.DisplayName));
 }
 
 } // namespace Tovak

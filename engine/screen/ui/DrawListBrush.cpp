@@ -279,9 +279,10 @@ void DrawListBrush::Draw(const Panel& panel, const Area& area)
 void DrawListBrush::Glyphs(const TextLayout& text, Vec2 lowerLeft, float grown, float drop, const Color* rim)
 {
     const float size = text.fontSize;
-    const float pixels = Sharp(size);
-    const float rimPixels = std::round(Sharp(size * grown) * 4) / 4;
-    const Vec2 across = Vec2(right_.x, -right_.y) / scale_, down = Vec2(-up_.x, up_.y) / scale_;
+    const float pixels = std::min(Sharp(size), Pictures::LargestLetter);
+    const float rimPixels = std::round(pixels * grown * 4) / 4;
+    const float unit = size / pixels; // local size of one picture pixel
+    const Vec2 across = Vec2(right_.x, -right_.y) * unit, down = Vec2(-up_.x, up_.y) * unit;
     for (const TextLayout::Glyph& glyph : text.glyphs) {
         if (!glyph.file)
             continue;

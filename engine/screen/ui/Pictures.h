@@ -24,6 +24,7 @@ class Pictures
 public:
     // Larger ones are stretched.
     static constexpr int LargestIcon = 400, LargestRadius = 160;
+    static constexpr float LargestLetter = 400; // its font size
 
     // Between two pictures of the screen, none of whose pieces may be lost.
     void ForgetOldest();

@@ -1,14 +1,20 @@
 #include "engine/screen/Screen.h"
+#include "engine/content/Content.h"
 #include "engine/scene/World.h"
 #include "engine/screen/ParticleFlight.h"
+#include "engine/screen/ui/UiPainter.h"
+#include "engine/ui/Canvas.h"
+#include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
+#include "engine/ui/Rect.h"
 #include "engine/visual/Camera.h"
 #include "engine/visual/Display.h"
 #include "engine/visual/Particles.h"
 #include "engine/visual/RenderTexture.h"
 #include "tests/common/SourceFolder.h"
+#include "tests/engine/TempFolder.h"
 
 #include <OgreTextureManager.h>
-#include <SDL.h>
 
 #include <gtest/gtest.h>
 
@@ -71,4 +77,32 @@ TEST(ScreenTest, PicturesGoWithWhatTheyShow)
     }
     show();
     EXPECT_LE(CountTextures(), before + 1);
+}
+
+TEST(ScreenTest, WidgetsMayHaveAnySize)
+{
+    if (!std::getenv("DISPLAY"))
+        GTEST_SKIP() << "no display";
+    const TempFolder folder;
+    std::filesystem::create_directory_symlink(SourceFolder() + "/content/assets/look",
+                                              folder.Path() + "/assets");
+    Content::Load(folder.Path());
+    World world;
+    Screen screen({.waitForDisplay = false, .shaders = SourceFolder() + "/content/shaders"});
+    UiPainter painter(screen);
+    screen.AddPainter(painter);
+    SceneObject& canvas = world.AddObject("Canvas");
+    canvas.AddComponent<Canvas>();
+    SceneObject& widget = canvas.AddChild("Widget");
+    widget.AddComponent<Rect>();
+    widget.AddComponent<Label>().SetText("Fight");
+    widget.AddComponent<Image>().SetFillAmount(0.5f);
+    screen.Prepare();
+    const size_t before = CountTextures();
+    for (const float scale : {0.0f, -1.0f, 1e-6f, 1e3f, 1e9f, INFINITY, NAN}) {
+        widget.SetLocalScale(Vec3(scale));
+        screen.Prepare();
+    }
+    EXPECT_EQ(CountTextures(), before);
+    Content::Unload();
 }

@@ -345,8 +345,11 @@ bool DrawListBrush::IsClipped(const Area& area) const
            middle.y - reach > clip.w;
 }
 
-void DrawListBrush::PushClip(const Area& pixels)
+void DrawListBrush::PushClip(const Area& area)
 {
+    // A place that is no number shows nothing; the library would end the game for it.
+    const bool isSound = area.min.x <= area.max.x && area.min.y <= area.max.y;
+    const Area pixels = isSound ? area : Area();
     list_->PushClipRect({std::floor(pixels.min.x), std::floor(display_.y - pixels.max.y)},
                         {std::ceil(pixels.max.x), std::ceil(display_.y - pixels.min.y)}, true);
 }

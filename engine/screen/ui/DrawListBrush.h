@@ -32,7 +32,7 @@ public:
 
     // Nothing of it, shadow included, would be seen.
     bool IsClipped(const Area& area) const;
-    void PushClip(const Area& pixels);
+    void PushClip(const Area& area); // in pixels
     void PopClip();
 
 private:

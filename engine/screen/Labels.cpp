@@ -25,10 +25,8 @@ struct Spot
 bool FindSpot(const Camera& camera, const Transform& object, Spot& spot)
 {
     const Vec3 point = camera.WorldToScreen(object.Position());
-    if (point.z < camera.nearPlane || point.z > camera.farPlane)
-        return false;
     spot = {{point.x, point.y}, camera.PixelsOfMetre(point.z) * object.Scale().y};
-    return true;
+    return point.z >= camera.nearPlane && point.z <= camera.farPlane && std::isfinite(spot.metre);
 }
 
 ImU32 ToImGui(Color color)

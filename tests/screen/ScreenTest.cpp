@@ -11,6 +11,7 @@
 #include "engine/visual/Display.h"
 #include "engine/visual/Particles.h"
 #include "engine/visual/RenderTexture.h"
+#include "engine/visual/WorldBar.h"
 #include "tests/common/SourceFolder.h"
 #include "tests/engine/TempFolder.h"
 
@@ -79,7 +80,7 @@ TEST(ScreenTest, PicturesGoWithWhatTheyShow)
     EXPECT_LE(CountTextures(), before + 1);
 }
 
-TEST(ScreenTest, WidgetsMayHaveAnySize)
+TEST(ScreenTest, WidgetsAndBarsMayHaveAnySizeAndPlace)
 {
     if (!std::getenv("DISPLAY"))
         GTEST_SKIP() << "no display";
@@ -97,10 +98,14 @@ TEST(ScreenTest, WidgetsMayHaveAnySize)
     widget.AddComponent<Rect>();
     widget.AddComponent<Label>().SetText("Fight");
     widget.AddComponent<Image>().SetFillAmount(0.5f);
+    world.AddObject("Eye").AddComponent<Camera>();
+    SceneObject& unit = world.AddObject("Unit");
+    unit.AddComponent<WorldBar>();
     screen.Prepare();
     const size_t before = CountTextures();
     for (const float scale : {0.0f, -1.0f, 1e-6f, 1e3f, 1e9f, INFINITY, NAN}) {
         widget.SetLocalScale(Vec3(scale));
+        unit.SetPosition(Vec3(scale));
         screen.Prepare();
     }
     EXPECT_EQ(CountTextures(), before);

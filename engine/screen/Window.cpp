@@ -218,8 +218,13 @@ void Window::Handle(const SDL_Event& event)
     }
     case SDL_KEYDOWN:
     case SDL_KEYUP:
-        if (event.key.repeat)
+        if (event.key.repeat) {
+            if (const auto key = KeyOf(event.key.keysym); key == Key::Backspace || key == Key::Delete) {
+                input.AddKey(*key, false); // held down, it goes on deleting
+                input.AddKey(*key, true);
+            }
             break;
+        }
         if (event.type == SDL_KEYDOWN && FillsDisplay(event.key.keysym)) {
             const bool fills = SDL_GetWindowFlags(window_) & SDL_WINDOW_FULLSCREEN;
             SDL_SetWindowFullscreen(window_, fills ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
@@ -258,8 +263,7 @@ void Window::HandleWindow(const SDL_Event& event)
         if (std::exchange(mouseDown_, false))
             input.Add({0, TouchPhase::Cancel, input.PointerPosition()});
         for (int key = 0; key < static_cast<int>(Key::Count); ++key)
-            if (input.IsDown(static_cast<Key>(key)))
-                input.AddKey(static_cast<Key>(key), false);
+            input.AddKey(static_cast<Key>(key), false);
         World::Get().Focus(false);
         break;
     }

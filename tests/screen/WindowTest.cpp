@@ -133,3 +133,25 @@ TEST_F(WindowTest, KeysThatPlayersReachForCountByTheirPlace)
         EXPECT_TRUE(world.System<Input>().WasPressed(key)) << printed;
     }
 }
+
+TEST_F(WindowTest, AHeldKeyCountsAgainOnlyWhereItDeletes)
+{
+    const Input& input = world.System<Input>();
+    for (const auto& [code, key, again] :
+         {std::tuple(SDLK_BACKSPACE, Key::Backspace, true), std::tuple(SDLK_SPACE, Key::Space, false)})
+        for (const bool repeat : {false, true}) {
+            SDL_Event event{};
+            event.type = SDL_KEYDOWN;
+            event.key.keysym.sym = code;
+            event.key.repeat = repeat;
+            Tell(event);
+            window->HandleEvents();
+            world.Frame();
+            EXPECT_EQ(input.WasPressed(key), again || !repeat);
+            EXPECT_TRUE(input.IsDown(key));
+        }
+    Happens(SDL_WINDOWEVENT_FOCUS_LOST);
+    window->HandleEvents();
+    world.Frame();
+    EXPECT_FALSE(input.IsDown(Key::Space));
+}

@@ -89,7 +89,7 @@ void VoiceMixer::TakeSubmitted()
     }
     for (auto entry = playing_.begin(); entry != playing_.end();) {
         Playing& voice = entry->second;
-        // One that was stopped in mid-sound gets one more round, to fade in.
+        // One that was stopped in mid-sound gets one more round, in which it fades.
         if (voice.wanted || (!voice.ended && voice.left + voice.right > 0)) {
             ++entry;
             continue;

@@ -77,6 +77,8 @@ bool Graphics::IsSoftware() const
 void Graphics::Resize(int width, int height)
 {
     WindowSize::Set(*window_, static_cast<unsigned>(width), static_cast<unsigned>(height));
+    // Depths of sizes that nothing has any more would be kept for ever. The next picture brings new ones.
+    root_->getRenderSystem()->_cleanupDepthBuffers(false);
 }
 
 void Graphics::BeginFrame()

@@ -46,7 +46,9 @@ void Check(sqlite3* database, int code)
 void KeepPrivate(const std::filesystem::path& file)
 {
     ::mknod(file.c_str(), S_IFREG | 0600, 0); // SQLite says why it can't be made
-    ::chmod(file.c_str(), 0600);
+    std::error_code unreadable;
+    if (!std::filesystem::is_directory(file, unreadable)) // which nobody could enter any more
+        ::chmod(file.c_str(), 0600);
 }
 
 } // namespace

@@ -1,6 +1,7 @@
 #include "engine/animation/Gradient.h"
 
 #include "engine/content/Fields.h"
+#include "engine/math/Colors.h"
 
 namespace Engine {
 
@@ -13,9 +14,7 @@ Color Gradient::operator()(float at) const
         return next->color;
     if (next == keys.end())
         return next[-1].color;
-    const Color &a = next[-1].color, &b = next->color;
-    const float t = (at - next[-1].at) / (next->at - next[-1].at);
-    return {Lerp(a.r, b.r, t), Lerp(a.g, b.g, t), Lerp(a.b, b.b, t), Lerp(a.a, b.a, t)};
+    return Mixed(next[-1].color, next->color, (at - next[-1].at) / (next->at - next[-1].at));
 }
 
 void Gradient::Key::Describe(Fields& fields)

@@ -1,5 +1,6 @@
 #include "engine/net/NetworkCharacter.h"
 
+#include "engine/math/Flat.h"
 #include "engine/net/NetworkObject.h"
 #include "engine/net/Runner.h"
 #include "engine/physics/CharacterMover.h"
@@ -125,7 +126,7 @@ void NetworkCharacter::SetLookRotation(float yaw)
 void NetworkCharacter::SetLookRotation(Quat rotation)
 {
     const Vec3 ahead = rotation * Forward;
-    GetTransform().SetRotation(LookRotation({ahead.x, 0, ahead.z}));
+    GetTransform().SetRotation(LookRotation(Flat(ahead)));
     if (IsSpawned() && !IsOnlyShown()) // also between ticks, as when it is placed somewhere
         place_->Rotation = GetTransform().Rotation();
 }

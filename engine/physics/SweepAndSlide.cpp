@@ -1,4 +1,5 @@
 #include "engine/physics/SweepAndSlide.h"
+#include "engine/math/Flat.h"
 
 #include <algorithm>
 #include <cmath>
@@ -164,7 +165,7 @@ void SweepAndSlide(const SlideSettings& settings, Vec3 center, Vec3 displacement
     slider.PushOut();
     if (displacement.y > 0)
         slider.Rise(displacement.y);
-    slider.Walk({displacement.x, 0, displacement.z});
+    slider.Walk(Flat(displacement));
     if (displacement.y < 0)
         slider.Fall(-displacement.y);
     result.position = slider.Center();

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "engine/math/Colors.h"
 #include "engine/math/Math.h"
-#include "engine/screen/Colors.h"
 
 #include <OgrePrerequisites.h>
 #include <OgreQuaternion.h>

@@ -1,7 +1,7 @@
 #include "engine/screen/ParticleFlight.h"
 
+#include "engine/math/Colors.h"
 #include "engine/scene/SceneObject.h"
-#include "engine/screen/Colors.h"
 #include "engine/visual/Particles.h"
 
 #include <algorithm>

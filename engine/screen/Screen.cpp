@@ -60,9 +60,8 @@ struct Screen::Parts
     Clock::time_point drawn;
 };
 
-Screen::Screen(const Options& options)
+Screen::Screen(const Options& options) : parts_(std::make_unique<Parts>(options))
 {
-    parts_ = std::make_unique<Parts>(options);
     parts_->FitWindow();
     World::Get().System<Display>().SetRefreshRates(parts_->window.RefreshRates());
 }

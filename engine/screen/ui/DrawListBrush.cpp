@@ -1,7 +1,7 @@
 #include "engine/screen/ui/DrawListBrush.h"
 
+#include "engine/math/Colors.h"
 #include "engine/scene/Transform.h"
-#include "engine/screen/Colors.h"
 #include "engine/screen/Screen.h"
 #include "engine/ui/Font.h"
 #include "engine/ui/Sprite.h"

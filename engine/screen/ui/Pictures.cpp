@@ -1,6 +1,6 @@
 #include "engine/screen/ui/Pictures.h"
 
-#include "engine/screen/Colors.h"
+#include "engine/math/Colors.h"
 #include "engine/screen/ui/Raster.h"
 #include "engine/ui/FontFile.h"
 #include "engine/ui/Sprite.h"

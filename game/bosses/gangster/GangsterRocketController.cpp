@@ -4,6 +4,7 @@
 #include "engine/audio/Sound.h"
 #include "engine/content/Fields.h"
 #include "engine/content/Template.h"
+#include "engine/math/Flat.h"
 #include "engine/scene/World.h"
 #include "engine/visual/Particles.h"
 #include "game/bosses/common/SimpleSpline.h"
@@ -56,7 +57,7 @@ Routine GangsterRocketController::Fly(Vec3 endPoint, Vec3 startPoint)
     trailParticles->Restart();
     const Vec3 middle = (startPoint + endPoint) * 0.5f;
     const SimpleSpline way{startPoint, {middle.x, startPoint.y + maxHeightReach, middle.z}, endPoint};
-    const float distance = Distance({startPoint.x, 0, startPoint.z}, {endPoint.x, 0, endPoint.z});
+    const float distance = FlatDistance(startPoint, endPoint);
     for (float t = 0; t <= 1; t += speed * GetWorld().GetTime().Delta() / std::max(distance, Shortest)) {
         const Vec3 position = way.Evaluate(t);
         Object().SetPosition(position);

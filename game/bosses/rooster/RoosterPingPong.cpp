@@ -4,6 +4,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/feedback/FeedbackSequence.h"
 #include "engine/log/Log.h"
+#include "engine/math/Flat.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "engine/scene/World.h"
@@ -27,8 +28,7 @@ constexpr float AnyDistance = 10000;
 
 Vec3 LevelDraw()
 {
-    const Vec3 drawn = World::Get().GetRandom().InSphere();
-    return {drawn.x, 0, drawn.z};
+    return Flat(World::Get().GetRandom().InSphere());
 }
 
 Vec3 Mirrored(Vec3 direction, Vec3 normal)

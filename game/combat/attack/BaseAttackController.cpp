@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/content/Fields.h"
 #include "engine/feedback/FeedbackSequence.h"
+#include "engine/math/Flat.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "game/combat/WeaponController.h"
@@ -125,7 +126,7 @@ int BaseAttackController::GetTargetsMeleeNonAlloc(Targets& buffer, const WeaponD
     for (size_t i = 0; i < near; ++i) {
         const SceneObject& object = collidersBuffer[i]->Object();
         const Vec3 way = object.Position() - position;
-        if (AngleBetween(forward, {way.x, 0, way.z}) > weaponData.spreadAngle / 2)
+        if (AngleBetween(forward, Flat(way)) > weaponData.spreadAngle / 2)
             continue;
         IAttackable* const target = object.Find<IAttackable>();
         if (target && !target->IsDead())

@@ -4,6 +4,7 @@
 #include "engine/animation/ClipCall.h"
 #include "engine/content/Fields.h"
 #include "engine/feedback/FeedbackSequence.h"
+#include "engine/math/Flat.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
 #include "game/combat/ICombatService.h"
@@ -72,8 +73,8 @@ bool EnemyAttackController::CanAttack(IAttackable* target, bool& weaponReady, bo
     inRange = glm::dot(way, way) < range * range;
     clearPath = false;
     if (weaponReady && inRange) // nobody asks for the way before both are given, and casts are dear
-        if (const RayHit hit = Physics::Raycast({position.x, AimHeight, position.z}, {way.x, 0, way.z}, range,
-                                                collisionLayerMask))
+        if (const RayHit hit =
+                Physics::Raycast({position.x, AimHeight, position.z}, Flat(way), range, collisionLayerMask))
             clearPath = hit.collider->Find<IAttackable>() == target;
     return weaponReady && inRange && clearPath;
 }

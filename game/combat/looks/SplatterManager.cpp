@@ -1,5 +1,6 @@
 #include "game/combat/looks/SplatterManager.h"
 
+#include "engine/math/Flat.h"
 #include "engine/scene/World.h"
 #include "engine/visual/GroundMarker.h"
 
@@ -30,7 +31,7 @@ void SplatterManager::Spawn(Vec3 point, Vec3 direction)
     splat.size = {size, size * (1 + 0.4f * std::min(Length(direction), 1.0f))};
     splat.seed = random.Int(1, 1000);
     splat.color = splat.edge = Paints[static_cast<size_t>(random.Int(0, std::size(Paints)))];
-    splat.Object().SetPose(point, LookRotation({direction.x, 0, direction.z}));
+    splat.Object().SetPose(point, LookRotation(Flat(direction)));
     splat.Object().SetActive(true);
 }
 

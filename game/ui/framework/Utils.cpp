@@ -1,6 +1,7 @@
 #include "game/ui/framework/Utils.h"
 
 #include "engine/feedback/FeedbackSequence.h"
+#include "engine/math/Colors.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/CanvasGroup.h"
@@ -62,10 +63,8 @@ Routine Utils::ButtonFlash(Ref<Button> button, ColorBlock defaultColorBlock, Col
                 co_return;
             time += direction * button->GetWorld().GetTime().Delta();
             const float part = delay > 0 ? Clamp01(time / delay) : 1;
-            const Color shown{Lerp(from.r, color.r, part), Lerp(from.g, color.g, part),
-                              Lerp(from.b, color.b, part), Lerp(from.a, color.a, part)};
             ColorBlock colors = defaultColorBlock;
-            colors.normal = colors.highlighted = colors.pressed = colors.disabled = shown;
+            colors.normal = colors.highlighted = colors.pressed = colors.disabled = Mixed(from, color, part);
             button->SetColors(colors);
             co_await NextFrame();
         } while (time >= 0 && time <= delay);

@@ -2,6 +2,7 @@
 #include "engine/audio/Sound.h"
 #include "engine/feedback/FeedbackSequence.h"
 #include "engine/log/Log.h"
+#include "engine/math/Flat.h"
 #include "engine/net/Runner.h"
 #include "game/combat/clips/AnimConstants.h"
 #include "game/combat/clips/IAnimEventPlayer.h"
@@ -87,7 +88,7 @@ int NetworkAttackController::GetTargetsMeleeNonAlloc(const WeaponData& weaponDat
     for (size_t i = 0; i < std::min(hitsBuffer.size(), attackablesBuffer.size()); ++i) {
         const SceneObject& object = *hitsBuffer[i].object;
         const Vec3 way = object.Position() - position;
-        if (AngleBetween(forward, {way.x, 0, way.z}) > weaponData.spreadAngle / 2)
+        if (AngleBetween(forward, Flat(way)) > weaponData.spreadAngle / 2)
             continue;
         auto* const target = object.Find<IAttackable>();
         if (target && !target->IsDead() && attackable != target)

@@ -16,13 +16,13 @@ const Engine::RegisterComponent<AttackJoystickInput> registration("AttackJoystic
 
 void AttackJoystickInput::OnEnabled()
 {
+    Service<IInputService>().RegisterAttackJoystick(*this);
     if (fixedPosition)
         StartRoutine(TakeTheSticksPlace());
 }
 
 void AttackJoystickInput::OnStart()
 {
-    Service<IInputService>().RegisterAttackJoystick(*this);
     Service<IEventAggregator>().Subscribe<OnSubMapExit>(this);
     restingPosition = joystick->Find<Engine::Rect>()->AnchoredPosition();
     joystick->SetTransparency(transparencyInactive);

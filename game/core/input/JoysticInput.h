@@ -31,6 +31,7 @@ public:
     float transparencyActive = 1, transparencyInactive = 0.5f;
 
     void OnCreated() override;
+    void OnEnabled() override;
     void OnStart() override;
     void OnLateUpdate() override;
     void OnDisabled() override;

@@ -57,6 +57,13 @@ void NavAgent::ResetPath()
     pending_ = stale_ = false;
     path_.status = NavPath::Status::Invalid;
     path_.corners.clear();
+    path_.links.clear();
+    link_.reset();
+}
+
+void NavAgent::CompleteLink()
+{
+    Warp(GetTransform().Position());
 }
 
 void NavAgent::SetUpdatesPosition(bool updates)

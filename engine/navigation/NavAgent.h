@@ -1,16 +1,12 @@
 #pragma once
 
+#include "engine/navigation/NavLink.h"
 #include "engine/navigation/Navigation.h"
 #include "engine/scene/Component.h"
 
 #include <optional>
 
 namespace Engine {
-
-struct NavLink
-{
-    Vec3 start{0}, end{0};
-};
 
 // Walks its object over the navigation mesh to a destination, around other agents and obstacles.
 // Every call is harmless while it is disabled or off the mesh; speeds are kept.
@@ -59,9 +55,10 @@ public:
     float BaseOffset() const { return baseOffset_; } // the object's height above the mesh
     void SetBaseOffset(float offset) { baseOffset_ = offset; }
 
-    // A link across a gap that it stands at. No map has links, so there never is one.
-    std::optional<NavLink> CurrentLink() const { return {}; }
-    void CompleteLink() {}
+    // The link across a gap that its path goes on with: it waits there for somebody to bring its
+    // object over and say so.
+    std::optional<NavLink::Ends> CurrentLink() const { return link_; }
+    void CompleteLink();
 
     void OnEnabled() override;
     void OnDisabled() override;
@@ -83,6 +80,7 @@ private:
     Vec3 velocity_{0}, desired_{0};
     NavPath path_;
     size_t corner_ = 1; // the one it walks to
+    std::optional<NavLink::Ends> link_;
     float held_ = 0;    // seconds without a step ahead
 };
 

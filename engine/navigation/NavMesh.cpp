@@ -28,15 +28,20 @@ bool IsMoving(const Collider& collider)
            collider.FindInParents<Body>();
 }
 
-bool HasOnlyLostObstacles(const std::vector<NavSolid>& before, const std::vector<NavSolid>& now)
+bool HasOnlyLostObstacles(const NavParts& before, const NavParts& now)
 {
     size_t kept = 0;
-    for (const NavSolid& solid : before)
-        if (kept < now.size() && solid == now[kept])
+    for (const NavSolid& solid : before.solids)
+        if (kept < now.solids.size() && solid == now.solids[kept])
             ++kept;
         else if (solid.walkable)
             return false;
-    return kept == now.size();
+    return kept == now.solids.size() && before.links == now.links;
+}
+
+int SquareOf(float place)
+{
+    return static_cast<int>(std::floor(place / NavTile::Size));
 }
 
 dtQueryFilter FilterOf(AreaMask areas)
@@ -75,13 +80,12 @@ void NavMesh::OnSceneryChanged(const Collider& collider, const Bounds& bounds)
 
 void NavMesh::MarkChanged(const Bounds& bounds)
 {
-    const auto square = [](float place) { return static_cast<int>(std::floor(place / NavTile::Size)); };
     constexpr float Farthest = 16 * NavTile::Size; // the library's limit of squares, around the origin
     const auto limited = [](float place) { return std::clamp(place, -Farthest, Farthest - 1); };
-    for (int z = square(limited(bounds.low.z - NavTile::Margin));
-         z <= square(limited(bounds.high.z + NavTile::Margin)); ++z)
-        for (int x = square(limited(bounds.low.x - NavTile::Margin));
-             x <= square(limited(bounds.high.x + NavTile::Margin)); ++x)
+    for (int z = SquareOf(limited(bounds.low.z - NavTile::Margin));
+         z <= SquareOf(limited(bounds.high.z + NavTile::Margin)); ++z)
+        for (int x = SquareOf(limited(bounds.low.x - NavTile::Margin));
+             x <= SquareOf(limited(bounds.high.x + NavTile::Margin)); ++x)
             changed_.emplace(x, z);
 }
 
@@ -93,7 +97,7 @@ void NavMesh::Rebuild()
     struct Tile
     {
         int x, z;
-        std::vector<NavSolid> solids;
+        NavParts parts;
         unsigned char* data = nullptr;
         int size = 0;
     };
@@ -101,13 +105,13 @@ void NavMesh::Rebuild()
     const uint64_t frame = World::Get().GetTime().FrameNumber();
     std::erase_if(changed_, [&](const auto& place) {
         const auto [x, z] = place;
-        std::vector<NavSolid> solids = SolidsAround(x, z);
+        NavParts parts = PartsOf(x, z);
         const Square& before = built_[place];
-        if (before.solids == solids)
+        if (before.parts == parts)
             return true;
-        if (before.frame == frame && HasOnlyLostObstacles(before.solids, solids))
+        if (before.frame == frame && HasOnlyLostObstacles(before.parts, parts))
             return false;
-        tiles.push_back({x, z, std::move(solids)});
+        tiles.push_back({x, z, std::move(parts)});
         return true;
     });
     if (tiles.empty())
@@ -115,7 +119,7 @@ void NavMesh::Rebuild()
     std::atomic<size_t> next = 0;
     const auto build = [&tiles, &next] {
         for (size_t i; (i = next++) < tiles.size();)
-            tiles[i].data = NavTile::Build(tiles[i].x, tiles[i].z, tiles[i].solids, tiles[i].size);
+            tiles[i].data = NavTile::Build(tiles[i].x, tiles[i].z, tiles[i].parts, tiles[i].size);
     };
     { // a whole map is worth some threads
         std::vector<std::jthread> helpers(
@@ -126,26 +130,29 @@ void NavMesh::Rebuild()
     }
     for (Tile& tile : tiles) {
         Replace(tile.x, tile.z, tile.data, tile.size);
-        built_[{tile.x, tile.z}] = {std::move(tile.solids), frame};
+        built_[{tile.x, tile.z}] = {std::move(tile.parts), frame};
     }
     ++version_;
 }
 
-std::vector<NavSolid> NavMesh::SolidsAround(int x, int z)
+NavParts NavMesh::PartsOf(int x, int z)
 {
     const Vec3 low(static_cast<float>(x) * NavTile::Size - NavTile::Margin, -1e6f,
                    static_cast<float>(z) * NavTile::Size - NavTile::Margin);
     const float across = NavTile::Size + 2 * NavTile::Margin;
     const Bounds place{low, {low.x + across, 1e6f, low.z + across}};
     physics_.FindScenery(place, forgotten_, found_);
-    std::vector<NavSolid> solids;
+    NavParts parts;
     for (size_t i = 0; i < found_.shapes.size(); ++i)
         if (!IsMoving(*found_.colliders[i]))
-            solids.push_back({found_.shapes[i], found_.colliders[i]->IsWalkable()});
+            parts.solids.push_back({found_.shapes[i], found_.colliders[i]->IsWalkable()});
     for (const Carved& carved : carved_)
         if (carved.shape.GetBounds().Touches(place))
-            solids.push_back({carved.shape, false});
-    return solids;
+            parts.solids.push_back({carved.shape, false});
+    for (const auto& [link, ends] : links_)
+        if (SquareOf(ends.start.x) == x && SquareOf(ends.start.z) == z)
+            parts.links.push_back(ends);
+    return parts;
 }
 
 void NavMesh::Replace(int x, int z, unsigned char* data, int size)
@@ -183,6 +190,22 @@ void NavMesh::Remove(const NavObstacle& carving)
         if (carved.obstacle != &carving)
             return false;
         MarkChanged(carved.shape.GetBounds());
+        return true;
+    });
+}
+
+void NavMesh::Add(const NavLink& link)
+{
+    links_.emplace_back(&link, link.GetEnds());
+    MarkChanged({links_.back().second.start, links_.back().second.start});
+}
+
+void NavMesh::Remove(const NavLink& link)
+{
+    std::erase_if(links_, [this, &link](const auto& known) {
+        if (known.first != &link)
+            return false;
+        MarkChanged({known.second.start, known.second.start});
         return true;
     });
 }
@@ -235,6 +258,7 @@ bool NavMesh::FindPath(Polygon start, Vec3 from, Vec3 to, AreaMask areas, NavPat
 {
     path.status = NavPath::Status::Invalid;
     path.corners.clear();
+    path.links.clear();
     Vec3 end;
     const Polygon target = FindNearest(to, {2, 4, 2}, areas, end);
     if (!target || !HasPolygon(start))
@@ -262,10 +286,14 @@ bool NavMesh::FindPath(Polygon start, Vec3 from, Vec3 to, AreaMask areas, NavPat
     if (last != target)
         query_->closestPointOnPoly(last, &to.x, &end.x, nullptr);
     std::array<Vec3, 64> corners;
+    std::array<unsigned char, 64> kinds;
     int cornerCount = 0;
-    query_->findStraightPath(&from.x, &end.x, polygons.data(), count, &corners[0].x, nullptr, nullptr,
+    query_->findStraightPath(&from.x, &end.x, polygons.data(), count, &corners[0].x, kinds.data(), nullptr,
                              &cornerCount, static_cast<int>(corners.size()));
     path.corners.assign(corners.begin(), corners.begin() + cornerCount);
+    for (size_t i = 0; i + 1 < path.corners.size(); ++i)
+        if (kinds[i] & DT_STRAIGHTPATH_OFFMESH_CONNECTION)
+            path.links.push_back(i);
     if (path.corners.size() < 2) // it is there already
         path.corners = {from, end};
     return true;

@@ -31,6 +31,8 @@ public:
     void RemoveAll();
     void Add(const NavObstacle& carving);
     void Remove(const NavObstacle& carving);
+    void Add(const NavLink& link);
+    void Remove(const NavLink& link);
     uint32_t Version() const { return version_; } // another one whenever polygons may have gone
 
     Polygon FindNearest(Vec3 point, Vec3 reach, AreaMask areas, Vec3& nearest);
@@ -45,8 +47,8 @@ public:
 private:
     struct Square
     {
-        std::vector<NavSolid> solids; // that it was built from
-        uint64_t frame = 0;           // in which it was built
+        NavParts parts;     // that it was built from
+        uint64_t frame = 0; // in which it was built
     };
     struct Carved
     {
@@ -56,7 +58,7 @@ private:
 
     void OnSceneryChanged(const Collider& collider, const Bounds& bounds);
     void MarkChanged(const Bounds& bounds);
-    std::vector<NavSolid> SolidsAround(int x, int z);
+    NavParts PartsOf(int x, int z);
     void Replace(int x, int z, unsigned char* data, int size);
     float HeightAt(Polygon polygon, Vec3 point) const;
 
@@ -66,6 +68,7 @@ private:
     std::set<std::pair<int, int>> changed_; // squares
     std::map<std::pair<int, int>, Square> built_;
     std::vector<Carved> carved_;
+    std::vector<std::pair<const NavLink*, NavLink::Ends>> links_;
     PhysicsWorld::Solids found_;
     uint64_t forgotten_ = 0; // the last collider of the maps that were removed
     uint32_t version_ = 1;

@@ -144,8 +144,26 @@ dtNavMeshCreateParams ParametersFor(int x, int z)
     return parameters;
 }
 
-unsigned char* Finish(dtNavMeshCreateParams& parameters, int& size)
+unsigned char* Finish(dtNavMeshCreateParams& parameters, const std::vector<NavLink::Ends>& links, int& size)
 {
+    // The mesh ends before the edge of its floor; a link may be authored right at that edge.
+    const std::vector<float> reach(links.size(), 2 * NavTile::AgentRadius);
+    const std::vector<unsigned short> flags(links.size(), 1);
+    const std::vector<unsigned char> areas(links.size(), 0);
+    std::vector<unsigned char> ways;
+    std::vector<Vec3> ends;
+    for (const NavLink::Ends& link : links) {
+        ends.insert(ends.end(), {link.start, link.end});
+        ways.push_back(link.isTwoWay ? DT_OFFMESH_CON_BIDIR : 0);
+    }
+    if (!links.empty()) {
+        parameters.offMeshConVerts = &ends[0].x;
+        parameters.offMeshConRad = reach.data();
+        parameters.offMeshConFlags = flags.data();
+        parameters.offMeshConAreas = areas.data();
+        parameters.offMeshConDir = ways.data();
+        parameters.offMeshConCount = static_cast<int>(links.size());
+    }
     unsigned char* data = nullptr;
     return dtCreateNavMeshData(&parameters, &data, &size) ? data : nullptr;
 }
@@ -163,7 +181,7 @@ bool IsPlain(int x, int z, const std::vector<NavSolid>& solids)
            floor.high.x >= west + NavTile::Size + Far && floor.high.z >= south + NavTile::Size + Far;
 }
 
-unsigned char* BuildPlain(int x, int z, float height, int& size)
+unsigned char* BuildPlain(int x, int z, float height, const std::vector<NavLink::Ends>& links, int& size)
 {
     constexpr auto Across = static_cast<unsigned short>(NavTile::Size / Cell + 0.5f);
     constexpr unsigned short None = RC_MESH_NULL_IDX,
@@ -188,18 +206,19 @@ unsigned char* BuildPlain(int x, int z, float height, int& size)
     const Vec3 high = low + Vec3(NavTile::Size, 2, NavTile::Size);
     std::copy_n(&low.x, 3, parameters.bmin);
     std::copy_n(&high.x, 3, parameters.bmax);
-    return Finish(parameters, size);
+    return Finish(parameters, links, size);
 }
 
 } // namespace
 
-unsigned char* NavTile::Build(int x, int z, const std::vector<NavSolid>& solids, int& size)
+unsigned char* NavTile::Build(int x, int z, const NavParts& parts, int& size)
 {
+    const auto& [solids, links] = parts;
     size = 0;
     if (std::none_of(solids.begin(), solids.end(), [](const NavSolid& solid) { return solid.walkable; }))
         return nullptr;
     if (IsPlain(x, z, solids))
-        return BuildPlain(x, z, solids[0].shape.GetBounds().high.y, size);
+        return BuildPlain(x, z, solids[0].shape.GetBounds().high.y, links, size);
     float low = 1e9f, high = -1e9f;
     for (const NavSolid& solid : solids) {
         const Bounds bounds = solid.shape.GetBounds();
@@ -244,7 +263,7 @@ unsigned char* NavTile::Build(int x, int z, const std::vector<NavSolid>& solids,
     parameters.nvp = mesh->nvp;
     std::copy_n(mesh->bmin, 3, parameters.bmin);
     std::copy_n(mesh->bmax, 3, parameters.bmax);
-    return Finish(parameters, size);
+    return Finish(parameters, links, size);
 }
 
 } // namespace Engine

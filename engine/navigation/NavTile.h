@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/navigation/NavLink.h"
 #include "engine/physics/Shape.h"
 
 #include <vector>
@@ -13,7 +14,16 @@ struct NavSolid
     bool operator==(const NavSolid&) const = default;
 };
 
-// Builds one square of the navigation mesh out of the solids that reach into it.
+// What a square of the navigation mesh is built from: the solids that reach into it, and the links
+// that begin in it.
+struct NavParts
+{
+    std::vector<NavSolid> solids;
+    std::vector<NavLink::Ends> links;
+    bool operator==(const NavParts&) const = default;
+};
+
+// Builds one square of the navigation mesh.
 namespace NavTile {
 
 constexpr float Size = 16;          // metres
@@ -24,7 +34,7 @@ constexpr float Margin = 1.4f; // solids this far outside still matter
 
 // The library's data for its square (x, z); the caller hands them to the mesh, which frees them.
 // None when there is nothing to walk on.
-unsigned char* Build(int x, int z, const std::vector<NavSolid>& solids, int& size);
+unsigned char* Build(int x, int z, const NavParts& parts, int& size);
 
 } // namespace NavTile
 

@@ -20,6 +20,7 @@ struct NavPath
     };
     Status status = Status::Invalid;
     std::vector<Vec3> corners; // start and end included
+    std::vector<size_t> links; // the corners from which a link leads to the next one
 };
 
 struct NavHit

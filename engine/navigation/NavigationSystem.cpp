@@ -33,7 +33,7 @@ void NavigationSystem::BeginFrame()
     uint64_t turn = World::Get().GetTime().FrameNumber();
     for (NavAgent* agent : agents_) {
         ++turn;
-        if (!agent->polygon_)
+        if (!agent->polygon_ || agent->link_)
             continue;
         const Vec3 before = agent->position_;
         Steer(*agent, seconds, turn % 2 == 0);
@@ -143,6 +143,18 @@ void NavigationSystem::FindPath(NavAgent& agent)
     agent.pending_ = agent.stale_ = false;
     mesh_.FindPath(agent.polygon_, agent.position_, agent.destination_, Navigation::AllAreas, agent.path_);
     agent.corner_ = 1;
+    agent.link_.reset();
+    WaitsAtLink(agent, 0);
+}
+
+bool NavigationSystem::WaitsAtLink(NavAgent& agent, size_t corner)
+{
+    const auto& [status, corners, links] = agent.path_;
+    if (std::find(links.begin(), links.end(), corner) == links.end())
+        return false;
+    agent.link_ = {corners[corner], corners[corner + 1]};
+    agent.velocity_ = agent.desired_ = Vec3(0);
+    return true;
 }
 
 void NavigationSystem::FindDiscs()
@@ -252,7 +264,7 @@ void NavigationSystem::Walk(NavAgent& agent, float seconds)
         const bool isLast = agent.corner_ + 1 == agent.path_.corners.size();
         if (left > std::max(step, isLast ? 0.01f : 0.1f))
             break;
-        if (isLast) {
+        if (isLast || WaitsAtLink(agent, agent.corner_)) {
             agent.position_ = mesh_.Move(agent.polygon_, agent.position_, corner, Navigation::AllAreas);
             agent.velocity_ = agent.desired_ = Vec3(0);
             Write(agent, heading, seconds);

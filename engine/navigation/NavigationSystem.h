@@ -35,6 +35,7 @@ private:
     bool Seat(NavAgent& agent, Vec3 position);
     void FollowObject(NavAgent& agent);
     void FindPath(NavAgent& agent);
+    bool WaitsAtLink(NavAgent& agent, size_t corner); // when one begins at that corner
     void FindDiscs();
     void Steer(NavAgent& agent, float seconds, bool looksAround);
     Vec3 AroundOthers(const NavAgent& agent, Vec3 wanted);

@@ -135,6 +135,12 @@ Routine BaseMovementController::GoToRoutine(Vec3 point, Callback OnReach, Vec3 l
             const bool isSharp = AngleBetween(GetTransform().Forward(), way) > sharpTurnThresshold;
             agent->SetAcceleration(isSharp ? sharpTurnAcceleration : normalAcceleration);
         }
+        if (agent->CurrentLink()) {
+            const Vec3 destination = agent->Destination(); // which may have moved on from the point
+            co_await MoveAcrossNavMeshLink();
+            agent->SetDestination(destination);
+            co_await NextFrame();
+        }
         if (!agent->HasPath() && !agent->IsPathPending()) {
             SetVerticalAxis(0);
             while (isWithoutWay()) {
@@ -186,8 +192,10 @@ void BaseMovementController::StopMoveRoutine()
     SetVerticalAxis(0);
     activeRoutine = {};
     StopAllRoutines();
-    if (std::exchange(isMovingAcrossNavMeshLink, false))
+    if (std::exchange(isMovingAcrossNavMeshLink, false)) {
         agent->SetSpeed(walkSpeed);
+        agent->SetUpdatesRotation(true);
+    }
     if (agent) {
         agent->SetVelocity(Vec3(0));
         StopAgent();

@@ -1,4 +1,5 @@
 #include "engine/navigation/NavAgent.h"
+#include "engine/navigation/NavLink.h"
 #include "engine/physics/Collider.h"
 #include "engine/scene/World.h"
 #include "game/campaign/units/BaseMovementController.h"
@@ -115,4 +116,24 @@ TEST_F(UnitMovementTest, ItFindsBackToTheGround)
     Pass(0.1);
     EXPECT_TRUE(arrived);
     EXPECT_EQ(Place(), Vec3(90, 0, 0));
+}
+
+TEST_F(UnitMovementTest, AUnitCrossesAGapWhereALinkLeadsOver)
+{
+    auto& island = world.AddObject("Island").AddComponent<Engine::BoxCollider>();
+    island.SetBox({30, -0.5f, 0}, {14, 1, 14}); // three metres beyond the floor
+    island.SetWalkable(true);
+    const auto walk = [this](Vec3 point) {
+        bool hasArrived = false;
+        unit->GoToPoint(point, [&hasArrived] { hasArrived = true; });
+        for (int frames = 0; frames < 20 * 60 && !hasArrived; ++frames)
+            world.Frame();
+        EXPECT_TRUE(hasArrived);
+        return Engine::Distance(Place(), point) < 0.15f;
+    };
+    EXPECT_FALSE(walk({28, 0, 0})) << "it waits at the edge";
+    world.AddObject("Bridge").AddComponent<Engine::NavLink>().Set({19.5f, 0, 4}, {23.5f, 0, 4}, false);
+    EXPECT_TRUE(walk({28, 0, 0}));
+    EXPECT_TRUE(agent->UpdatesRotation());
+    EXPECT_FALSE(walk({10, 0, 0})) << "the link leads one way";
 }

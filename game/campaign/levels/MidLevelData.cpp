@@ -2,6 +2,7 @@
 
 #include "engine/content/Fields.h"
 #include "engine/scene/SceneObject.h"
+#include "game/campaign/IInGameManager.h"
 #include "game/combat/IAttackable.h"
 #include "game/core/IMasterManagerService.h"
 #include "game/core/ServiceProvider.h"
@@ -31,12 +32,18 @@ void MidLevelData::Describe(Engine::Fields& f)
 void MidLevelData::RestoreHealth()
 {
     Fighter().Find<IAttackable>()->Heal(static_cast<float>(healthRestoreValue) / 100, true);
-    OnRestored();
+    FinishRestore();
 }
 
 void MidLevelData::RestoreAmmuntion()
 {
     Fighter().Find<PlayerInventory>()->AddBulletsToAll(1, false);
+    FinishRestore();
+}
+
+void MidLevelData::FinishRestore()
+{
+    Service<IInGameManager>().SetHasUsedRestore(true);
     OnRestored();
 }
 

@@ -25,6 +25,9 @@ public:
     void RestoreByType(MidLevelRestoreType restoreType);
     bool TryRestoreWithGems(MidLevelRestoreType restoreType); // false when he can't pay
     void Describe(Engine::Fields& fields) override;
+
+private:
+    void FinishRestore();
 };
 
 } // namespace Tovak

@@ -2,6 +2,7 @@
 #include "engine/visual/Display.h"
 #include "game/campaign/IInGameManager.h"
 #include "game/campaign/IMapsManagerService.h"
+#include "game/campaign/MapInfo.h"
 #include "game/campaign/levels/IDropDisplay.h"
 #include "game/campaign/levels/PauseMenu.h"
 #include "game/campaign/maps/LevelData.h"
@@ -405,5 +406,6 @@ TEST_F(LevelTest, EveryPlaceCanBePlayed)
     for (int level = 0; level < Maps().LevelsCountPerDifficulty(); ++level) {
         Start(level);
         EXPECT_EQ(Maps().ActiveMapInfo(), Maps().GetLevelData(level)->mapInfo); // none when it has a fault
+        EXPECT_NE(Maps().ActiveMapInfo()->CompletedStatKey, StatKey::NONE) << "nobody counts its victories";
     }
 }

@@ -28,7 +28,7 @@ void HitboxHistory::BeginFrame()
             moment->entries.clear();
         }
         if (hitbox->IsActiveAndEnabled())
-            moment->entries.push_back({*hitbox, *root, hitbox->GetShape()});
+            moment->entries.push_back({*hitbox, *root, hitbox->GetShape(), hitbox->Object().Position()});
     }
 }
 

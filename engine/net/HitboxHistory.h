@@ -28,6 +28,7 @@ public:
         Ref<Hitbox> hitbox;
         Ref<NetworkObject> root;
         Shape shape;
+        Vec3 place; // of its object
     };
     // Those that were switched on in a tick. What is older or newer than known is the nearest known.
     const std::vector<Entry>& At(const Runner& runner, int32_t tick) const;

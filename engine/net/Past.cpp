@@ -141,6 +141,16 @@ bool OverlapHitboxes(const Runner& runner, PlayerRef player, Vec3 center, float 
     return !hits.empty();
 }
 
+Vec3 PlaceOf(const Runner& runner, PlayerRef player, const SceneObject& object)
+{
+    Vec3 place = object.Position();
+    ForHitboxes(runner, player, AllLayers, [&](const Hitbox& hitbox, const HitboxHistory::Entry& entry) {
+        if (&hitbox.Object() == &object)
+            place = entry.place;
+    });
+    return place;
+}
+
 bool OverlapSphere(const Runner& runner, PlayerRef player, Vec3 center, float radius,
                    std::vector<PastHit>& hits, LayerMask mask)
 {

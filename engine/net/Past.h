@@ -46,6 +46,10 @@ bool OverlapSphere(const Runner& runner, PlayerRef player, Vec3 center, float ra
 bool OverlapHitboxes(const Runner& runner, PlayerRef player, Vec3 center, float radius,
                      std::vector<PastHit>& hits, LayerMask mask = DefaultLayers);
 
+// Where the player saw this object. How far it is from him and which way is asked of here, or what he hits
+// by one answer he misses by the other. What has no hitbox that he could hit is where it stands.
+Vec3 PlaceOf(const Runner& runner, PlayerRef player, const SceneObject& object);
+
 } // namespace Past
 
 } // namespace Engine

@@ -148,11 +148,12 @@ void NetworkGrenadeController::Explode()
     if (!HasStateAuthority() || !owner || !OnAttackHit)
         return;
     const Vec3 place = GetTransform().Position();
-    ProjectileUtility::OverlapSphere(GetRunner(), owner->Find<NetworkObject>()->InputAuthority(), place,
-                                     explosionRange, collideLayerMask, hitsBuffer);
+    const PlayerRef thrower = owner->Find<NetworkObject>()->InputAuthority();
+    ProjectileUtility::OverlapSphere(GetRunner(), thrower, place, explosionRange, collideLayerMask,
+                                     hitsBuffer);
     for (size_t i = 0; i < hitsBuffer.size(); ++i)
         if (auto* target = hitsBuffer[i].object->Find<IAttackable>())
-            OnAttackHit(*target, target->transform().Position() - place, 1);
+            OnAttackHit(*target, Past::PlaceOf(GetRunner(), thrower, target->transform()) - place, 1);
 }
 
 // Showing

@@ -102,6 +102,7 @@ private:
     void BindClips();
     Engine::Vec3 GetAttackDirection(float horizontal, float vertical) const;
     Engine::Vec3 DirectionWithoutAim() const; // to the marked target, or ahead
+    Engine::Vec3 WayTo(const Engine::SceneObject& other) const; // to where his player sees it
     bool Enqueue(Engine::Vec3 direction, bool isDash);
     void FinishHead();
     void OnWeaponEquiped(Weapon& weapon);

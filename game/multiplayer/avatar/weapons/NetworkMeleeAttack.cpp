@@ -81,14 +81,14 @@ void NetworkAttackController::OnApplyAttack()
 
 int NetworkAttackController::GetTargetsMeleeNonAlloc(const WeaponData& weaponData)
 {
-    const Vec3 position = GetTransform().Position(), forward = GetTransform().Forward();
-    ProjectileUtility::OverlapSphere(GetRunner(), GetNetworkObject().InputAuthority(), position,
-                                     weaponData.range, targetLayermask, hitsBuffer);
+    const Vec3 forward = GetTransform().Forward();
+    ProjectileUtility::OverlapSphere(GetRunner(), GetNetworkObject().InputAuthority(),
+                                     GetTransform().Position(), weaponData.range, targetLayermask,
+                                     hitsBuffer);
     size_t count = 0;
     for (size_t i = 0; i < std::min(hitsBuffer.size(), attackablesBuffer.size()); ++i) {
         const SceneObject& object = *hitsBuffer[i].object;
-        const Vec3 way = object.Position() - position;
-        if (AngleBetween(forward, Flat(way)) > weaponData.spreadAngle / 2)
+        if (AngleBetween(forward, Flat(WayTo(object))) > weaponData.spreadAngle / 2)
             continue;
         auto* const target = object.Find<IAttackable>();
         if (target && !target->IsDead() && attackable != target)
@@ -102,7 +102,7 @@ void NetworkAttackController::DoDamageMelee(int count, const Weapon& weapon)
     const int damage = GetDamageWithBonus(weapon.GetDamage(), weapon.WeaponData->SubType);
     for (size_t i = 0; i < static_cast<size_t>(count); ++i)
         if (const Ref<IAttackable> target = std::exchange(attackablesBuffer[i], {}))
-            Hit(*target, damage, target->transform().Position() - GetTransform().Position(), weapon);
+            Hit(*target, damage, WayTo(target->transform()), weapon);
 }
 
 void NetworkAttackController::ProcessLastMeleeClipInfo()

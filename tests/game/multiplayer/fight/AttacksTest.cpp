@@ -118,6 +118,25 @@ TEST_F(AttacksTest, ARollClearsTheSwingsThatWaitAndStartsAfterTheRunningOne)
     EXPECT_EQ(AttacksOf(own).DashCharges(), 2);
 }
 
+// The server knows better by now where the runner is, but nobody could aim at that.
+TEST_F(AttacksTest, WhoIsStruckWhereHeWasSeenIsHurt)
+{
+    for (const Vec2 stick : {Vec2(0, 1), Vec2(0)}) {
+        SCOPED_TRACE(stick == Vec2(0) ? "a tap" : "aimed");
+        Fighters fight(2, {.weapons = {{Slugger, 0}}}, {.delay = 3});
+        fight.Place(1, Vec3(0));
+        fight.Place(2, {-5, 0, 1.3f}, Right);
+        fight.match.Frames(30);
+        fight.FingersOf(2).held.moveVector = {1, 0};
+        const SceneObject& seen = fight.Avatar(fight.Phone(1), 2);
+        ASSERT_TRUE(fight.Until([&] { return seen.Position().x > -0.6f; })); // the blow falls 0.15 s later
+        const auto corrections = fight.Phone(1).runner->Figures().corrections;
+        fight.FingersOf(1).Attack(stick);
+        EXPECT_TRUE(fight.Until([&] { return fight.HitPoints(2) < 100; }, 60));
+        EXPECT_EQ(fight.Phone(1).runner->Figures().corrections, corrections) << "both turned the same way";
+    }
+}
+
 // Whatever a player's game sends: he presses everything in every tick, and tilts his sticks beyond any stick.
 TEST_F(AttacksTest, NobodyShootsMoreOftenOrFartherThanHisWeaponAllows)
 {

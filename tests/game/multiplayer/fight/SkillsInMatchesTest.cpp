@@ -5,6 +5,7 @@
 #include "game/items/skills/SkillDataDatabase.h"
 #include "game/multiplayer/avatar/skills/NetworkGrenadeController.h"
 #include "game/multiplayer/avatar/skills/NetworkTurretController.h"
+#include "game/multiplayer/avatar/weapons/ProjectileManager.h"
 #include "tests/game/multiplayer/fight/Fighters.h"
 
 using namespace Tovak;
@@ -108,6 +109,25 @@ TEST_F(SkillsInMatchesTest, ATurretFightsForItsOwnerUntilItIsStruckOften)
     for (const Match::Peer* peer : fight.match.Players())
         for (auto* gone : peer->All<NetworkTurretController>())
             EXPECT_LT(gone->GetTransform().Position().y, -100);
+}
+
+TEST_F(SkillsInMatchesTest, ATurretShootsAtWhoKeepsMovingToo)
+{
+    Fighters fight(2, {.weapons = {{Slugger, 0}}, .skills = {{TinyFriend, 0}}});
+    fight.Place(1, Vec3(0));
+    fight.Place(2, {-3, 0, 6}, Right);
+    fight.match.Frames(30);
+    Use(fight, 1);
+    int frames = 0;
+    EXPECT_TRUE(fight.Until(
+        [&] {
+            fight.FingersOf(2).held.moveVector = {++frames / 60 % 2 ? -1 : 1, 0};
+            const auto turrets = fight.match.Server().All<NetworkTurretController>();
+            return std::any_of(turrets.begin(), turrets.end(), [](const NetworkTurretController* turret) {
+                return turret->Find<ProjectileManager>()->CountFlying() > 0;
+            });
+        },
+        600));
 }
 
 TEST_F(SkillsInMatchesTest, EachOneIsUsedAndSeenByTheOthers)

@@ -1,3 +1,4 @@
+#include "game/multiplayer/arena/PlayerSpawnPoint.h"
 #include "game/multiplayer/avatar/body/NetworkMovementController.h"
 #include "game/multiplayer/avatar/body/NetworkPlayerAttackable.h"
 #include "game/multiplayer/avatar/body/NetworkPlayerController.h"
@@ -236,6 +237,25 @@ TEST(MatchRulesTest, TheClockEndsABrawl)
     EXPECT_THAT(match.Results(), ElementsAre("2 with 0", "1 with 1", "0! with 2", "3 with 0"));
     for (size_t i = 1; i <= 4; ++i)
         EXPECT_THAT(match.heard[i].results, SizeIs(1));
+}
+
+TEST(MatchRulesTest, WhoComesBackIsFarFromWhereHisEnemyIsByThen)
+{
+    Fight match("FREE_FOR_ALL", 2);
+    const auto points = match.Server().All<PlayerSpawnPoint>();
+    for (size_t i = 0; i < 3; ++i) {
+        match.Defeat(1, 2);
+        match.Wait(1);
+        const Engine::Vec3 enemy = points[i]->GetWorldPosition();
+        match.Server().Do([&](MultiplayerManager&) {
+            match.Avatar(2)->Find<NetworkMovementController>()->Teleport(enemy);
+        });
+        ASSERT_TRUE(match.UntilFighting());
+        float farthest = 0;
+        for (const PlayerSpawnPoint* point : points)
+            farthest = std::max(farthest, Engine::Distance(point->GetWorldPosition(), enemy));
+        EXPECT_NEAR(Engine::Distance(match.Avatar(1)->GetTransform().Position(), enemy), farthest, 0.1f);
+    }
 }
 
 TEST(MatchRulesTest, AMatchThatAllHaveLeftEnds)

@@ -67,14 +67,7 @@ vec3 Patterned(vec3 base, int pattern)
 
 void main()
 {
-    // Half-seen things lose single pixels in a fixed weave: no order of drawing to keep.
-    if (color.a < 0.995) {
-        const float weave[16] = float[16](0.03, 0.53, 0.16, 0.66, 0.78, 0.28, 0.91, 0.41,
-                                          0.22, 0.72, 0.09, 0.59, 0.97, 0.47, 0.84, 0.34);
-        ivec2 pixel = ivec2(gl_FragCoord.xy) & 3;
-        if (color.a < weave[pixel.y * 4 + pixel.x])
-            discard;
-    }
+    float opacity = Opacity(color.a);
     vec3 n = normalize(worldNormal);
     vec3 toEye = normalize(Eye() - place);
     vec3 base = ToLinear(Patterned(color.rgb, int(surface.x + 0.5)));
@@ -94,5 +87,5 @@ void main()
 
     light = mix(light, base * 1.6, surface.z);
     light = mix(light, ToLinear(flash.rgb) * 1.5, flash.a);
-    result = vec4(ToScreen(WithFog(light, place)), 1.0);
+    result = vec4(ToScreen(WithFog(light, place)), opacity);
 }

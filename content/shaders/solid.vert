@@ -2,6 +2,7 @@ in vec4 uv6;    // colour
 in vec4 uv7;    // rim
 in vec4 colour; // flash
 
+invariant gl_Position; // to the bit in both passes of what fades
 out vec3 place;
 out vec3 worldNormal;
 out vec3 local;

@@ -51,6 +51,12 @@ ShadowMap::~ShadowMap()
     Ogre::TextureManager::getSingleton().remove(texture_);
 }
 
+void ShadowMap::AddPass(Ogre::Material& material, Shaders& shaders)
+{
+    shaders.AddPass(material, "shadows", {"form.glsl", "shadow.vert"}, {"shadow.frag"})
+        .setCullingMode(Ogre::CULL_NONE);
+}
+
 void ShadowMap::Bind(Ogre::Material& material, const Ogre::TexturePtr& texture)
 {
     Ogre::TextureUnitState* unit = material.getTechnique(0)->getPass(0)->getTextureUnitState(0);

@@ -19,6 +19,7 @@ public:
     ~ShadowMap();
 
     const Ogre::TexturePtr& Texture() const { return texture_; }
+    static void AddPass(Ogre::Material& material, Shaders& shaders); // for solids that throw shadows
     static void Bind(Ogre::Material& material, const Ogre::TexturePtr& texture);
     // `sun` is the direction in which the light goes.
     void Draw(const Camera& camera, Vec3 sun, Shaders& shaders);

@@ -4,6 +4,8 @@
 #include "engine/visual/Solid.h"
 
 #include <OgreHardwareBufferManager.h>
+#include <OgreSceneManager.h>
+#include <OgreSceneNode.h>
 
 #include <algorithm>
 #include <cmath>
@@ -78,7 +80,8 @@ float SolidInstance::Radius() const
     return Length(Vec3(half)) * largest;
 }
 
-SolidBatch::SolidBatch(const FormMeshes::Mesh& mesh, const Ogre::MaterialPtr& material, uint32_t seenBy)
+SolidBatch::SolidBatch(Ogre::SceneManager& scene, const FormMeshes::Mesh& mesh,
+                       const Ogre::MaterialPtr& material, uint32_t seenBy, size_t queue)
     : vertexData_(std::make_unique<Ogre::VertexData>()), indexData_(std::make_unique<Ogre::IndexData>())
 {
     Ogre::VertexDeclaration& declaration = *vertexData_->vertexDeclaration;
@@ -99,8 +102,10 @@ SolidBatch::SolidBatch(const FormMeshes::Mesh& mesh, const Ogre::MaterialPtr& ma
     mRenderOp.useGlobalInstancingVertexBufferIsAvailable = false;
     setMaterial(material);
     setVisibilityFlags(seenBy);
+    setRenderQueueGroup(static_cast<uint8_t>(queue));
     setVisible(false);
     mBox.setInfinite();
+    scene.getRootSceneNode()->attachObject(this);
 }
 
 SolidBatch::~SolidBatch()

@@ -21,6 +21,7 @@ struct SolidInstance
     uint32_t color, rim, flash;
 
     static SolidInstance From(const Solid& solid, FormMeshes::Kind mesh);
+    void Fade(float opacity) { color = (color & 0xffffff) | static_cast<uint32_t>(opacity * 255) << 24; }
     Vec3 Middle() const { return {rows[0].w, rows[1].w, rows[2].w}; }
     float Radius() const;
 };
@@ -29,7 +30,8 @@ struct SolidInstance
 class SolidBatch : public Ogre::SimpleRenderable
 {
 public:
-    SolidBatch(const FormMeshes::Mesh& mesh, const Ogre::MaterialPtr& material, uint32_t seenBy);
+    SolidBatch(Ogre::SceneManager& scene, const FormMeshes::Mesh& mesh, const Ogre::MaterialPtr& material,
+               uint32_t seenBy, size_t queue);
     ~SolidBatch() override;
 
     // Takes the solids over to the graphics chip. Those that never move give their bounds, so that

@@ -9,8 +9,6 @@
 
 #include <OgrePass.h>
 #include <OgreRenderQueue.h>
-#include <OgreSceneManager.h>
-#include <OgreSceneNode.h>
 
 #include <algorithm>
 #include <cmath>
@@ -19,10 +17,9 @@ namespace Engine {
 
 namespace {
 
-constexpr float SquareSize = 14; // metres
 // Scenery comes first, then who is hidden behind it, then whatever moves: so nobody shows through
 // himself.
-constexpr int SceneryQueue = Ogre::RENDER_QUEUE_MAIN - 20, HiddenQueue = Ogre::RENDER_QUEUE_MAIN - 1;
+constexpr size_t HiddenQueue = Ogre::RENDER_QUEUE_MAIN - 1;
 
 // How large the cameras see things.
 class Nearness
@@ -53,15 +50,20 @@ private:
     std::vector<Eye> eyes_;
 };
 
+Ogre::MaterialPtr SolidMaterial(Shaders& shaders)
+{
+    const Ogre::MaterialPtr material = Shaders::MakeMaterial("solid");
+    shaders.AddPass(*material, "", {"form.glsl", "solid.vert"}, {"light.glsl", "weave.glsl", "solid.frag"},
+                    {"shadowMap"});
+    ShadowMap::AddPass(*material, shaders);
+    return material;
+}
+
 } // namespace
 
 SolidDrawing::SolidDrawing(Ogre::SceneManager& scene, Shaders& shaders, const Ogre::TexturePtr& shadowMap)
-    : scene_(scene)
+    : material_(SolidMaterial(shaders)), scenery_(scene, shaders, meshes_, material_)
 {
-    material_ = Shaders::MakeMaterial("solid");
-    shaders.AddPass(*material_, "", {"form.glsl", "solid.vert"}, {"light.glsl", "solid.frag"}, {"shadowMap"});
-    shaders.AddPass(*material_, "shadows", {"form.glsl", "shadow.vert"}, {"shadow.frag"})
-        .setCullingMode(Ogre::CULL_NONE);
     SetShadowMap(shadowMap);
     outline_ = Shaders::MakeMaterial("outline");
     shaders.AddPass(*outline_, "", {"form.glsl", "outline.vert"}, {"outline.frag"})
@@ -70,30 +72,23 @@ SolidDrawing::SolidDrawing(Ogre::SceneManager& scene, Shaders& shaders, const Og
     Ogre::Pass& behind = shaders.AddPass(*hidden_, "", {"form.glsl", "hidden.vert"}, {"hidden.frag"});
     behind.setDepthFunction(Ogre::CMPF_GREATER);
     behind.setDepthWriteEnabled(false);
-    for (size_t mesh = 0; mesh < FormMeshes::Count; ++mesh) {
-        moving_[mesh] = MakeBatch(mesh, material_, SeenInWorld | SeenInShadows);
-        outlined_[mesh] = MakeBatch(mesh, outline_, SeenAsOutline);
-        behind_[mesh] = MakeBatch(mesh, hidden_, SeenAsOutline);
-        behind_[mesh]->setRenderQueueGroup(HiddenQueue);
+    for (size_t i = 0; i < FormMeshes::Count; ++i) {
+        const FormMeshes::Mesh& mesh = meshes_[static_cast<FormMeshes::Kind>(i)];
+        const bool isWide = i == FormMeshes::WideRound || i == FormMeshes::Floor;
+        const size_t queue = Ogre::RENDER_QUEUE_MAIN + (isWide ? i : 0);
+        moving_[i] = std::make_unique<SolidBatch>(scene, mesh, material_, SeenInWorld | SeenInShadows, queue);
+        outlined_[i] = std::make_unique<SolidBatch>(scene, mesh, outline_, SeenAsOutline, queue);
+        behind_[i] = std::make_unique<SolidBatch>(scene, mesh, hidden_, SeenAsOutline, HiddenQueue);
     }
 }
 
 void SolidDrawing::SetShadowMap(const Ogre::TexturePtr& shadowMap)
 {
     ShadowMap::Bind(*material_, shadowMap);
+    scenery_.SetShadowMap(shadowMap);
 }
 
-std::unique_ptr<SolidBatch> SolidDrawing::MakeBatch(size_t mesh, const Ogre::MaterialPtr& material,
-                                                    uint32_t seenBy)
-{
-    auto batch = std::make_unique<SolidBatch>(meshes_[static_cast<FormMeshes::Kind>(mesh)], material, seenBy);
-    if (mesh == FormMeshes::WideRound || mesh == FormMeshes::Floor)
-        batch->setRenderQueueGroup(static_cast<uint8_t>(Ogre::RENDER_QUEUE_MAIN + mesh));
-    scene_.getRootSceneNode()->attachObject(batch.get());
-    return batch;
-}
-
-void SolidDrawing::Follow(Visuals& visuals)
+void SolidDrawing::Follow(Visuals& visuals, Vec3 eye, double time)
 {
     const Nearness nearness(visuals);
     for (const Solid* solid : visuals.All<Solid>()) {
@@ -122,35 +117,7 @@ void SolidDrawing::Follow(Visuals& visuals)
         movingLists_[mesh].clear();
         outlinedLists_[mesh].clear();
     }
-    if (sceneryChanges_ != visuals.scenery.Changes()) {
-        sceneryChanges_ = visuals.scenery.Changes();
-        GatherScenery(visuals);
-    }
-}
-
-void SolidDrawing::GatherScenery(Visuals& visuals)
-{
-    std::map<std::pair<int, int>, Lists> squares;
-    for (const Solid* solid : visuals.scenery) {
-        if (!solid->GetLook().visible)
-            continue;
-        const FormMeshes::Kind mesh =
-            FormMeshes::ForScenery(solid->GetForm(), solid->GetTransform().Scale().y);
-        const SolidInstance instance = SolidInstance::From(*solid, mesh);
-        const Vec3 middle = instance.Middle();
-        const std::pair square(static_cast<int>(std::floor(middle.x / SquareSize)),
-                               static_cast<int>(std::floor(middle.z / SquareSize)));
-        squares[square][mesh].push_back(instance);
-    }
-    scenery_.clear();
-    for (const auto& [square, lists] : squares)
-        for (size_t mesh = 0; mesh < FormMeshes::Count; ++mesh)
-            if (!lists[mesh].empty()) {
-                scenery_.push_back(MakeBatch(mesh, material_, SeenInWorld | SeenInShadows));
-                if (mesh != FormMeshes::Floor)
-                    scenery_.back()->setRenderQueueGroup(static_cast<uint8_t>(SceneryQueue + mesh));
-                scenery_.back()->Fill(lists[mesh], true);
-            }
+    scenery_.Follow(visuals, eye, time);
 }
 
 } // namespace Engine

@@ -62,7 +62,7 @@ void WorldDrawing::Resize(int width, int height, int quality, bool smooth)
 void WorldDrawing::Follow(World& world, const Camera* main)
 {
     Visuals& visuals = world.System<Visuals>();
-    solids_.Follow(visuals);
+    solids_.Follow(visuals, main ? main->GetTransform().Position() : Vec3(0), world.GetTime().Game());
     waters_.Follow(visuals);
     SetAir(visuals);
     shaders_.Set("time", static_cast<float>(std::fmod(world.GetTime().Game(), 3600)));

@@ -19,12 +19,14 @@ void Model::OnCreated()
 
 void Model::OnEnabled()
 {
+    Seen::OnEnabled();
     look_.visible = true;
     ApplyLook();
 }
 
 void Model::OnDisabled()
 {
+    Seen::OnDisabled();
     look_.visible = false;
     ApplyLook();
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/feedback/FeedbackTargets.h"
-#include "engine/scene/Component.h"
+#include "engine/visual/Seen.h"
 #include "engine/visual/Solid.h"
 
 #include <memory>
@@ -14,7 +14,7 @@ class Mesh;
 
 // Rules over all solids on and below its object, down to the next model, as one thing to see:
 // dresses them, hides them, lets them flash. Switching the component off hides them.
-class Model : public Component, public Tintable
+class Model : public Seen<Model>, public Tintable
 {
 public:
     // Replaces the forms that an earlier mesh brought; solids of the object's own stay.
@@ -31,6 +31,7 @@ public:
     // All that is seen on and below its object, other models too, stands as it is for so long in game
     // time. Nothing but the picture does.
     void HoldStill(float seconds);
+    bool ShowsThrough() const { return look_.visible && look_.hidden.a > 0; } // what stands before it
     float Opacity() const { return look_.visible ? look_.opacity : 0; }
 
     // Width, height and depth around all solids along the object's own axes, its scale included.

@@ -6,6 +6,7 @@
 #include "engine/visual/GroundMarker.h"
 #include "engine/visual/Light.h"
 #include "engine/visual/Line.h"
+#include "engine/visual/Model.h"
 #include "engine/visual/Particles.h"
 #include "engine/visual/Trail.h"
 #include "engine/visual/Visuals.h"
@@ -30,6 +31,7 @@ template class Seen<Environment>;
 template class Seen<GroundMarker>;
 template class Seen<Light>;
 template class Seen<Line>;
+template class Seen<Model>;
 template class Seen<Particles>;
 template class Seen<Trail>;
 template class Seen<WaterSurface>;

@@ -19,15 +19,15 @@ void Form::Describe(Fields& f)
 
 void Solid::OnEnabled()
 {
-    isScenery_ = FindInParents<Scenery>() != nullptr;
+    scenery_ = FindInParents<Scenery>();
     Visuals& visuals = GetWorld().System<Visuals>();
-    (isScenery_ ? visuals.scenery : visuals.All<Solid>()).Add(*this);
+    (scenery_ ? visuals.scenery : visuals.All<Solid>()).Add(*this);
 }
 
 void Solid::OnDisabled()
 {
     Visuals& visuals = GetWorld().System<Visuals>();
-    (isScenery_ ? visuals.scenery : visuals.All<Solid>()).Remove(*this);
+    (scenery_ ? visuals.scenery : visuals.All<Solid>()).Remove(*this);
 }
 
 void Solid::SetForm(Form form)
@@ -74,7 +74,7 @@ void Solid::HoldStill(float seconds)
 
 void Solid::Repaint()
 {
-    if (isScenery_ && IsActiveAndEnabled())
+    if (scenery_ && IsActiveAndEnabled())
         GetWorld().System<Visuals>().scenery.Touch();
 }
 

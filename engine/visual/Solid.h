@@ -56,6 +56,8 @@ struct Form
     void Describe(Fields& fields);
 };
 
+class Scenery;
+
 // A form that can be seen. An object may carry several.
 class Solid : public Component
 {
@@ -68,6 +70,8 @@ public:
     void SetColor(Color color);
     bool CastsShadow() const { return castsShadow_; }
     void SetCastsShadow(bool casts);
+
+    const Scenery* GetScenery() const { return scenery_; } // above it; none: it moves
 
     // What a model lays over all of its solids.
     struct Look
@@ -106,11 +110,11 @@ private:
     std::unique_ptr<Place> held_; // from the first time on
     double heldUntil_ = 0;        // in game time
     bool castsShadow_ = true;
-    bool isScenery_ = false;
+    const Scenery* scenery_ = nullptr;
 };
 
 // Says that nothing below its object ever moves, so that drawing can gather it once. Parts may
-// still be hidden, recoloured or destroyed.
+// still be hidden, recoloured or destroyed. One thing to see: when it hides somebody, all of it fades.
 class Scenery : public Component
 {
 };

@@ -14,6 +14,7 @@ class Environment;
 class GroundMarker;
 class Light;
 class Line;
+class Model;
 class Particles;
 class Solid;
 class Trail;
@@ -61,8 +62,8 @@ public:
 
 private:
     std::tuple<VisualList<Solid>, VisualList<Camera>, VisualList<Environment>, VisualList<Light>,
-               VisualList<WaterSurface>, VisualList<Particles>, VisualList<Line>, VisualList<Trail>,
-               VisualList<GroundMarker>, VisualList<WorldText>, VisualList<WorldBar>>
+               VisualList<WaterSurface>, VisualList<Model>, VisualList<Particles>, VisualList<Line>,
+               VisualList<Trail>, VisualList<GroundMarker>, VisualList<WorldText>, VisualList<WorldBar>>
         lists_;
 };
 

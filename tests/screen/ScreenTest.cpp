@@ -1,6 +1,7 @@
 #include "engine/screen/Screen.h"
 #include "engine/content/Content.h"
 #include "engine/scene/World.h"
+#include "engine/screen/Cover.h"
 #include "engine/screen/ParticleFlight.h"
 #include "engine/screen/ui/UiPainter.h"
 #include "engine/ui/Canvas.h"
@@ -11,6 +12,7 @@
 #include "engine/visual/Display.h"
 #include "engine/visual/Particles.h"
 #include "engine/visual/RenderTexture.h"
+#include "engine/visual/Solid.h"
 #include "engine/visual/WorldBar.h"
 #include "tests/common/SourceFolder.h"
 #include "tests/engine/TempFolder.h"
@@ -46,6 +48,38 @@ TEST(ParticleFlightTest, ANewSourceBeginsAnew)
         source.Object().Destroy();
         world.Frame();
     }
+}
+
+TEST(CoverTest, FadesWhileSomebodyIsHiddenBehindIt)
+{
+    World world;
+    SceneObject& object = world.AddObject("Stall");
+    object.SetRotation(FromEuler({0, 90, 0}));
+    const auto coverOf = [&object](Vec3 at, Vec3 size) {
+        Form form;
+        form.at = at;
+        form.size = size;
+        Cover cover;
+        cover.Add({FormMeshes::Box, SolidInstance::From(object.AddComponent<Solid>(form), FormMeshes::Box)});
+        return cover;
+    };
+    const Vec3 eye(0, 11, -11);
+    Cover roof = coverOf({0, 2.5f, 0}, {2, 0.1f, 4}); // turned: 4 m wide, 2 m deep
+    EXPECT_TRUE(roof.Hides({1.5f, 0, 1.5f}, eye));
+    EXPECT_FALSE(roof.Hides({0, 0, -1.5f}, eye)) << "in front of it";
+    EXPECT_FALSE(roof.Hides({3, 0, 1.5f}, eye)) << "beside it";
+    EXPECT_FALSE(coverOf({0, 0.5f, 0}, {1, 1, 1}).Hides({0, 0, 1}, eye)) << "it hides his legs alone";
+    EXPECT_FALSE(coverOf({0, 2, 0}, {1, 4, 40}).Hides({0, 0, 1}, eye)) << "a wall around the arena";
+
+    for (const bool isThere : {true, false}) {
+        const float before = roof.Opacity();
+        roof.Fade(isThere, 0.05f);
+        EXPECT_EQ(roof.Opacity() < 1, true) << "neither at once nor to nothing";
+        EXPECT_GT(roof.Opacity(), 0.2f);
+        EXPECT_LE(roof.Opacity(), before) << "who leaves may be back at once";
+        roof.Fade(isThere, 1);
+    }
+    EXPECT_FALSE(roof.IsFading());
 }
 
 // Needs a display, as the window's tests do.

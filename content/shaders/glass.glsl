@@ -1,0 +1,5 @@
+// Half-seen things are mixed with what was drawn before.
+float Opacity(float alpha)
+{
+    return alpha;
+}

@@ -2,6 +2,8 @@
 
 #include "game/core/CoroutinesHandler.h"
 
+#include <stdexcept>
+
 namespace Tovak {
 
 SequenceLoader::SequenceLoader(CoroutinesHandler& coroutinesHandler) : coroutinesHandler(coroutinesHandler) {}
@@ -21,6 +23,11 @@ SequenceLoader::~SequenceLoader()
 void SequenceLoader::AddEnumerator(Step step, int order)
 {
     orderDictionary[order].push_back(std::move(step));
+}
+
+void SequenceLoader::RemoveEnumerator(const Step&)
+{
+    throw std::logic_error("Remove funcion on SequenceLoad is not implemented!");
 }
 
 void SequenceLoader::AddOnFinishAction(std::function<void()> action)

@@ -25,6 +25,7 @@ public:
     SequenceLoader(const SequenceLoader&) = delete;
 
     void AddEnumerator(Step step, int order);
+    [[noreturn]] void RemoveEnumerator(const Step& step); // steps can only be cleared together
     void AddOnFinishAction(std::function<void()> action);
     void Start(); // with the steps there are now
     void AbortSequence();

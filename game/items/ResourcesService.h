@@ -37,6 +37,7 @@ public:
     bool TryPayWithTokens(int amount) override;
     bool TryPayWithCurrency(PaymentType paymentType, int amount) override;
 
+    Engine::Event<int> OnScoreChanged; // reserved: there is no score to tell yet
     Engine::Event<int>& OnDollarsChanged() override { return onDollarsChanged; }
     Engine::Event<int>& OnGemsChanged() override { return onGemsChanged; }
     Engine::Event<int>& OnTokensChanged() override { return onTokensChanged; }

@@ -68,7 +68,7 @@ TEST_F(OptionsTabsTest, TheLeaderboardBeginsNearThePlayer)
     ServiceProvider::AddOrReplaceService<ILeaderboardService>(&platform);
     auto& board = *canvas.FindInChildren<LeaderboardUIController>();
     for (const auto& [rank, first] : {std::pair(7, 1), {8, 5}, {100, 97}}) {
-        const LeaderboardScore own{"me", 10, rank};
+        const LeaderboardScore own{"me", 10, rank, "10"};
         board.OnLocalUserScoreLoaded("Kills", &own);
         EXPECT_EQ(platform.fromRank, first) << rank;
     }

@@ -11,7 +11,8 @@ const Engine::RegisterComponent<FirstLevelTutorial> registration("FirstLevelTuto
 
 void FirstLevelTutorial::Describe(Engine::Fields& f)
 {
-    f("RewardGems", RewardGems)("ContainerType", ContainerType)("ContainerQuality", ContainerQuality);
+    f("RewardGems", RewardGems)("TryAgainDialogue", TryAgainDialogue);
+    f("ContainerType", ContainerType)("ContainerQuality", ContainerQuality);
     f("NormalSteps", NormalSteps)("BossSteps", BossSteps)("ReviveStep", ReviveStep);
     f("DelayBeforeShowFirstStep", DelayBeforeShowFirstStep);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Component.h"
+#include "engine/text/Localization.h"
 #include "game/items/WeaponQuality.h"
 #include "game/items/containers/ContainerType.h"
 
@@ -15,6 +16,7 @@ class FirstLevelTutorial : public Engine::Component
 {
 public:
     int RewardGems = 20;
+    Engine::LocalizedText TryAgainDialogue; // nobody says it yet
     Tovak::ContainerType ContainerType{};
     WeaponQuality ContainerQuality = WeaponQuality::COMMON;
     std::vector<Engine::Ref<TutorialStep>> NormalSteps, BossSteps;

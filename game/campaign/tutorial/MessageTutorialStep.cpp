@@ -17,7 +17,7 @@ const Engine::RegisterComponent<MessageTutorialStep> registration("MessageTutori
 void MessageTutorialStep::Describe(Engine::Fields& f)
 {
     TutorialStep::Describe(f);
-    f("OkButtonDelay", OkButtonDelay);
+    f("OkButtonDelay", OkButtonDelay)("OnCloseAction", closeFeedbacks);
 }
 
 bool MessageTutorialStep::StartStep(bool isFirst, bool last)
@@ -49,6 +49,8 @@ void MessageTutorialStep::DisableStep()
     };
     Service<ITutorialUIService>().Disale(finish, isLast);
     OnCloseAction();
+    if (closeFeedbacks)
+        closeFeedbacks->Play();
     HighLightObject = nullptr;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/feedback/FeedbackSequence.h"
 #include "engine/scene/Pause.h"
 #include "game/campaign/tutorial/TutorialStep.h"
 
@@ -11,6 +12,7 @@ class MessageTutorialStep : public TutorialStep
 public:
     float OkButtonDelay = 0; // real seconds
     Engine::Event<> OnCloseAction;
+    Engine::Ref<Engine::FeedbackSequence> closeFeedbacks; // what authors let happen then; may be none
 
     bool StartStep(bool isFirst, bool isLast) override;
     void DisableStep() override;

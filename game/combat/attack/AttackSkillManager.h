@@ -32,6 +32,7 @@ public:
     bool PerformWeaponSkill(uint16_t weaponGUID) override;
     void Activate(bool active) override { isActive = active; }
     void _Reset() override;
+    bool ShouldPlayEffects() const { return true; } // its throws are always seen and heard
 
     // He is seen throwing on the run: with the square of the way he went in this frame.
     void OnMoveStateChanged(float speedSqr);

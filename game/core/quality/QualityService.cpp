@@ -43,7 +43,7 @@ void QualityService::SetQuality(Tovak::GameQuality quality)
             continue;
         currentSettings = preset;
         gameQuality = quality;
-        GetWorld().System<Engine::Display>().SetQuality(preset->EngineSettingsLevelIndex);
+        preset->ApplyEngineSettings();
         for (const Engine::Ref<QualityHandler>& handler : handlers)
             if (handler)
                 preset->ApplyCameraSettings(handler->Object());

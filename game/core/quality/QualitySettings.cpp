@@ -1,7 +1,9 @@
 #include "game/core/quality/QualitySettings.h"
 
 #include "engine/content/Fields.h"
+#include "engine/scene/World.h"
 #include "engine/visual/CameraEffects.h"
+#include "engine/visual/Display.h"
 
 namespace Tovak {
 
@@ -47,6 +49,11 @@ void QualitySettings::ApplyCameraSettings(Engine::SceneObject& cameraObject) con
         PPQuality->ApplySettings(cameraObject);
     for (const auto& setting : componentActiveSettings)
         setting->ApplySettings(cameraObject);
+}
+
+void QualitySettings::ApplyEngineSettings() const
+{
+    Engine::World::Get().System<Engine::Display>().SetQuality(EngineSettingsLevelIndex);
 }
 
 void QualitySettings::Describe(Engine::Fields& f)

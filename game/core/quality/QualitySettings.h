@@ -50,6 +50,7 @@ public:
     int EngineSettingsLevelIndex = 0;
 
     void ApplyCameraSettings(Engine::SceneObject& cameraObject) const;
+    void ApplyEngineSettings() const;
     void Describe(Engine::Fields& fields) override;
 };
 

@@ -27,7 +27,7 @@ void LeaderboardListing::Init(const LeaderboardScore* scoreData, const std::stri
     if (!isShown)
         return;
     rankText->SetText(std::to_string(scoreData->rank) + ".  " + displayName);
-    scoreText->SetText(std::to_string(scoreData->value));
+    scoreText->SetText(scoreData->formattedValue);
     backgroundImage->SetSprite(std::move(sprite));
 }
 

@@ -42,6 +42,7 @@ public:
 
     virtual void EquipItem(std::shared_ptr<Tovak::Item> item);
     virtual void UnequipItem();
+    virtual void OnItemDestroyed() {} // for slots that keep something of it
 
 protected:
     explicit InventorySlot(Tovak::SlotType kind) : kind(kind) {}

@@ -85,7 +85,7 @@ void FortuneWheelManager::OnTimer()
     if (minutes <= 0 && !std::exchange(hasNotified, true))
         Notify();
     if (nextResetTime <= Now()) {
-        nextResetTime = DateTimeUtils::GetExpirationTime(resetResetTime, Now());
+        SetNextResetTime(Now());
         InitFortuneWheelRewards();
     }
 }
@@ -137,10 +137,21 @@ void FortuneWheelManager::TimerReset(int amount)
     auto& wallet = Service<IResourcesService>();
     if (GetRemainingTime() <= 0 || !wallet.HasEnoughGems(amount) || !wallet.TryPayWithGems(resetGemsCost))
         return;
-    nextSpinTime = Now();
+    UpdateNextSpinTimeToCurrentTime(Now());
+}
+
+void FortuneWheelManager::UpdateNextSpinTimeToCurrentTime(DateTime time)
+{
+    InitNextSpinTime(time);
     hasNotified = true;
     SetDirty();
     OnTimer();
+}
+
+void FortuneWheelManager::SetNextResetTime(DateTime time)
+{
+    nextResetTime = DateTimeUtils::GetExpirationTime(resetResetTime, time);
+    SetDirty();
 }
 
 std::shared_ptr<Reward> FortuneWheelManager::GetRewardCopy(int index) const

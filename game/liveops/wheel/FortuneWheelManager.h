@@ -45,6 +45,9 @@ public:
         return rewardsUpdated;
     }
     void StartUpdatingTimer(bool startTimer) override;
+    void InitNextSpinTime(DateTime time) { nextSpinTime = time; }
+    void UpdateNextSpinTimeToCurrentTime(DateTime time); // the spin of that time needs no news
+    void SetNextResetTime(DateTime time);                // to the first reset after it
 
     Tovak::SaveCategory SaveCategory() const override { return Tovak::SaveCategory::DAILY; }
     SaveKey Key() const override { return SaveKey::WHEEL; }

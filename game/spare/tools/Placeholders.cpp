@@ -26,6 +26,12 @@ class Spawner : public Engine::Component
 class EditorConsentManager : public Engine::Component
 {
 };
+class EnemySpawner : public Engine::Component
+{
+};
+class StartUIController : public Engine::Component
+{
+};
 
 const Engine::RegisterComponent<EnemyDamageBonusEffect> bonus("EnemyDamageBonusEffect");
 const Engine::RegisterComponent<IPhoneLocalNotifier> notifier("IPhoneLocalNotifier");
@@ -34,6 +40,8 @@ const Engine::RegisterComponent<AnimChangedPair> pair("AnimChangedPair");
 const Engine::RegisterComponent<LocalizedTextFontEvent> fontEvent("LocalizedTextFontEvent");
 const Engine::RegisterComponent<Spawner> anySpawner("Spawner");
 const Engine::RegisterComponent<EditorConsentManager> consent("EditorConsentManager");
+const Engine::RegisterComponent<EnemySpawner> enemies("EnemySpawner");
+const Engine::RegisterComponent<StartUIController> start("StartUIController");
 
 } // namespace
 

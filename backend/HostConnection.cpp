@@ -18,4 +18,10 @@ Result HostConnection::MatchEnded(const MatchEndedRequest& request) const
     return RemoteConnection(address).Send({serverKey, 0, request}, reply);
 }
 
+Result HostConnection::AddRankPoints(const AddRankPointsRequest& request) const
+{
+    Reply reply;
+    return RemoteConnection(address).Send({serverKey, 0, request}, reply);
+}
+
 } // namespace Backend

@@ -17,6 +17,7 @@ public:
 
     Result OfferPlaces(const OfferPlacesRequest& request, MatchesToStart& matches) const;
     Result MatchEnded(const MatchEndedRequest& request) const;
+    Result AddRankPoints(const AddRankPointsRequest& request) const;
 
 private:
     std::string address;

@@ -11,7 +11,7 @@ namespace Backend {
 namespace {
 
 constexpr int largestPage = 100;
-constexpr auto reportsAreKnown = std::chrono::seconds(24 * 3600); // far longer than a server repeats them
+constexpr auto reportsAreKnown = std::chrono::seconds(24 * 3600); // far longer than backends are away
 
 int CheckedCount(int count)
 {

@@ -10,7 +10,7 @@
 
 #include <csignal>
 #include <fstream>
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 #include <map>
 #include <sys/wait.h>
 #include <thread>
@@ -263,6 +263,7 @@ TEST_F(HostingTest, AnotherServerTakesOverWhenOneDies)
 
 TEST_F(HostingTest, ACrashEndsOnlyItsMatch)
 {
+    setenv("LOG", "info", 1);
     const auto host = StartHost("first", Ports + 20);
     std::vector<std::unique_ptr<Player>> players;
     const auto matchTwoMore = [&] {
@@ -273,13 +274,16 @@ TEST_F(HostingTest, ACrashEndsOnlyItsMatch)
         Player& last = *players.back();
         return Becomes(30s, [&] { return last.Status() == "Matched"; });
     };
+    unsetenv("LOG");
     ASSERT_TRUE(matchTwoMore());
+    const auto log = folder.path / "first/matches" / std::to_string(players.back()->Port()) / "log";
     const std::string process = std::to_string(host->id);
     std::istringstream children(Read("/proc/" + process + "/task/" + process + "/children"));
     pid_t pings = 0, match = 0;
     ASSERT_TRUE(children >> pings >> match);
     ASSERT_TRUE(matchTwoMore());
     kill(match, SIGSEGV);
+    EXPECT_THAT(Read(log), testing::HasSubstr("Open as")); // it says how far it came
     EXPECT_TRUE(Becomes(10s, [&] { return players[0]->Status() == "Canceled"; }));
     EXPECT_EQ(players[2]->Status(), "Matched");
     EXPECT_TRUE(matchTwoMore());

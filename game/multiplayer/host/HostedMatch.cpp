@@ -7,7 +7,6 @@
 #include "engine/scene/PerWorld.h"
 #include "game/multiplayer/host/HostedSession.h"
 #include "game/multiplayer/rules/GameModeConfig.h"
-#include "game/multiplayer/search/RankReports.h"
 #include "game/online/BackendConnection.h"
 #include "game/online/MatchEntrance.h"
 
@@ -18,7 +17,6 @@ namespace Tovak {
 namespace {
 
 constexpr double RenewalSeconds = 5;
-constexpr double LongestReports = 30;
 
 std::map<std::string, std::function<void(HostedMatch&)>>& Modes()
 {
@@ -67,19 +65,15 @@ void HostedMatch::SetOpen()
 
 void HostedMatch::End()
 {
-    if (!ended_)
-        ended_ = Engine::World::Get().GetTime().Real();
+    Engine::World::Get().Quit();
 }
 
 void HostedMatch::BeginFrame()
 {
     const double now = Engine::World::Get().GetTime().Real();
-    // The ladders hear of the match before its process goes, unless the backend stays away.
-    if (ended_ && (RankReports::AreDone() || now >= *ended_ + LongestReports))
-        return Engine::World::Get().Quit();
     if (isOpen_ && now - renewed_ >= RenewalSeconds)
         Renew();
-    if (now >= order_.longestSeconds && !ended_) {
+    if (now >= order_.longestSeconds) {
         Engine::Log::Warning("The match has lasted too long");
         End();
     }

@@ -4,7 +4,6 @@
 #include "engine/scene/System.h"
 
 #include <functional>
-#include <optional>
 
 namespace Tovak {
 
@@ -18,6 +17,7 @@ public:
         Backend::MatchToStart match;
         std::string address;       // where players reach it
         double longestSeconds = 0; // then it ends, whatever is going on
+        std::string reportsFolder; // see RankReports
     };
 
     // None in a player's game.
@@ -30,6 +30,7 @@ public:
     int Port() const { return order_.match.port; }
     const std::vector<std::string>& PlayerIds() const { return order_.match.playerIds; }
     std::string SessionName() const; // under which players look for it
+    const std::string& ReportsFolder() const { return order_.reportsFolder; }
 
     // Once players can join: from now on they are sent here.
     void SetOpen();
@@ -43,7 +44,6 @@ private:
     Order order_;
     bool isOpen_ = false, isConfirmed_ = false;
     double renewed_ = 0;
-    std::optional<double> ended_;
 };
 
 // Makes a mode known to match servers, under the name that the backend's queues use. It prepares the world,

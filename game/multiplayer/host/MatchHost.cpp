@@ -71,7 +71,8 @@ volatile std::sig_atomic_t endIsWanted = 0;
 } // namespace
 
 MatchHost::MatchHost(Settings settings)
-    : settings_(std::move(settings)), backend_(settings_.backend, settings_.serverKey)
+    : settings_(std::move(settings)), backend_(settings_.backend, settings_.serverKey),
+      reports_(settings_.folder + "/rank-points")
 {
     for (int port = settings_.firstPort + 1; port <= settings_.lastPort; ++port)
         ports_.push_back(port);
@@ -90,6 +91,7 @@ int MatchHost::Run()
                 signals.Release();
                 return Play(*own);
             }
+            SendReports();
         }
         const int signal = signals.Wait(next);
         isClosing |= signal == SIGINT || signal == SIGTERM;
@@ -98,6 +100,7 @@ int MatchHost::Run()
         Bury();
     }
     kill(pings_, SIGKILL);
+    reports_.Send(backend_);
     return 0;
 }
 
@@ -175,6 +178,12 @@ void MatchHost::TellEnd(const Backend::MatchToStart& match)
     isBackendHere_ = result.code != Backend::ServiceUnavailable;
 }
 
+void MatchHost::SendReports()
+{
+    if (isBackendHere_)
+        isBackendHere_ = reports_.Send(backend_);
+}
+
 void MatchHost::EndMatches() const
 {
     for (const auto& [process, match] : matches_)
@@ -188,6 +197,7 @@ int MatchHost::Play(const Backend::MatchToStart& match) const
     std::filesystem::create_directories(folder);
     if (!std::freopen((folder / "log").c_str(), "w", stderr))
         return 1;
+    std::setvbuf(stderr, nullptr, _IOLBF, BUFSIZ); // opened anew it's fully buffered: a crash would empty it
     std::signal(SIGINT, [](int) { endIsWanted = 1; });
     std::signal(SIGTERM, SIG_IGN); // sent to the whole group: the match comes to its end
     alarm(static_cast<unsigned>(settings_.longestMatchSeconds) + HangingSeconds);
@@ -198,7 +208,7 @@ int MatchHost::Play(const Backend::MatchToStart& match) const
     Platform::Services::Install(Platform::DesktopServices(folder, true));
     BackendConnection::OpenServer(settings_.backend);
     BackendConnection::Client().UseServerKey(settings_.serverKey);
-    HostedMatch::Begin({match, settings_.address, settings_.longestMatchSeconds});
+    HostedMatch::Begin({match, settings_.address, settings_.longestMatchSeconds, reports_.Folder()});
     Engine::Pace pace(match.port);
     while (!world.IsQuitting()) {
         pace.Play(world);

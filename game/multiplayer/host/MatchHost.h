@@ -1,6 +1,7 @@
 #pragma once
 
 #include "backend/HostConnection.h"
+#include "game/multiplayer/search/RankReports.h"
 
 #include <deque>
 #include <map>
@@ -41,11 +42,13 @@ private:
     std::vector<int> FreePorts() const;
     void Bury();
     void TellEnd(const Backend::MatchToStart& match);
+    void SendReports();
     void EndMatches() const;
     int Play(const Backend::MatchToStart& match) const;
 
     Settings settings_;
     Backend::HostConnection backend_;
+    RankReports reports_;
     std::deque<int> ports_; // the one used last is the last, so that its log stays for long
     std::map<pid_t, Backend::MatchToStart> matches_;
     pid_t pings_ = 0;

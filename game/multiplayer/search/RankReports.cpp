@@ -1,62 +1,65 @@
 #include "game/multiplayer/search/RankReports.h"
 
-#include "backend/Client.h"
+#include "backend/HostConnection.h"
 #include "engine/content/EnumNames.h"
+#include "engine/content/Json.h"
+#include "engine/files/Files.h"
 #include "engine/log/Log.h"
-#include "engine/scene/World.h"
 #include "game/multiplayer/host/HostedMatch.h"
-#include "game/online/BackendConnection.h"
+
+#include <filesystem>
+
+using namespace Engine;
 
 namespace Tovak {
 
 namespace {
-constexpr double RetrySeconds = 2;
+
+constexpr const char* Ending = ".json";
+
+struct Report : Backend::AddRankPointsRequest
+{
+    void Describe(Fields& f)
+    {
+        f("ladder", statisticName)("player", playerId)("points", points)("match", matchId);
+    }
+};
+
+} // namespace
+
+RankReports::RankReports(std::string folder) : folder_(std::move(folder))
+{
+    std::filesystem::create_directories(folder_);
 }
 
 void RankReports::Add(const std::string& backendId, int points, RankName rankName)
 {
-    if (!HostedMatch::Current()) {
-        Engine::Log::Info("Matches held by players don't count for the ranking");
-        return;
-    }
-    auto& self = Engine::World::Get().System<RankReports>();
-    self.reports_.push_back({backendId, points, rankName});
-    if (!self.isUnderWay_)
-        self.SendFirst();
-}
-
-bool RankReports::AreDone()
-{
-    return Engine::World::Get().System<RankReports>().reports_.empty();
-}
-
-void RankReports::BeginFrame()
-{
-    if (!reports_.empty() && !isUnderWay_ && Engine::World::Get().GetTime().Real() >= next_)
-        SendFirst();
+    const HostedMatch* const match = HostedMatch::Current();
+    if (!match)
+        return Log::Info("Matches held by players don't count for the ranking");
+    const Report report{{std::string(NameOf(rankName)), backendId, points, match->Id()}};
+    Files::Write(match->ReportsFolder() + "/" + match->Id() + "-" + backendId + Ending,
+                 JsonRecord::Write(report));
 }
 
 // The backend counts a player once for each match, so one whose answer was lost can be sent again.
-void RankReports::SendFirst()
+bool RankReports::Send(const Backend::HostConnection& backend) const
 {
-    isUnderWay_ = true;
-    const auto answer = [this](const Backend::Result& result) {
-        isUnderWay_ = false;
-        if (result.code == Backend::ServiceUnavailable) {
-            next_ = Engine::World::Get().GetTime().Real() + RetrySeconds;
-            return;
+    for (const std::string& file : Files::Find(folder_, Ending)) {
+        Report report;
+        if (!JsonRecord::Read(Files::Read(file).value_or(""), report)) {
+            Files::KeepAside(file);
+            continue;
         }
+        const Backend::Result result = backend.AddRankPoints(report);
+        if (result.code == Backend::ServiceUnavailable)
+            return false;
         if (!result.Succeeded())
-            Engine::Log::Error("The rank points of " + reports_.front().backendId +
-                               " were refused: " + Backend::NameOf(result.code));
-        reports_.pop_front();
-        if (!reports_.empty())
-            SendFirst();
-    };
-    const Report& report = reports_.front();
-    BackendConnection::Client().AddRankPoints({std::string(Engine::NameOf(report.rankName)), report.backendId,
-                                               report.points, HostedMatch::Current()->Id()},
-                                              answer);
+            Log::Error("The " + std::to_string(report.points) + " rank points of " + report.playerId +
+                       " were refused: " + Backend::NameOf(result.code));
+        std::filesystem::remove(file);
+    }
+    return true;
 }
 
 } // namespace Tovak

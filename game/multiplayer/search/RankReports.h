@@ -1,36 +1,32 @@
 #pragma once
 
-#include "engine/scene/System.h"
 #include "game/multiplayer/search/RankName.h"
 
-#include <deque>
 #include <string>
+
+namespace Backend {
+class HostConnection;
+} // namespace Backend
 
 namespace Tovak {
 
-// Hands the points of a match to the ladders. Only a match server may: where a player's own game is the
-// server, matches don't count.
-class RankReports : public Engine::System
+// The points of hosted matches on their way to the ladders. Each player's wait in a file of their own until
+// the backend has them, so that neither a match nor a host that dies takes any along.
+class RankReports
 {
 public:
-    static void Add(const std::string& backendId, int points, RankName rankName);
-    // While the backend is away, reports wait for it.
-    static bool AreDone();
+    explicit RankReports(std::string folder);
 
-    void BeginFrame() override;
+    const std::string& Folder() const { return folder_; }
+
+    // Only a match server may report: where a player's own game is the server, matches don't count.
+    static void Add(const std::string& backendId, int points, RankName rankName);
+
+    // Hands on what waits. False when the backend is away; the rest then waits for the next time.
+    bool Send(const Backend::HostConnection& backend) const;
 
 private:
-    struct Report
-    {
-        std::string backendId;
-        int points;
-        RankName rankName;
-    };
-    void SendFirst();
-
-    std::deque<Report> reports_;
-    bool isUnderWay_ = false;
-    double next_ = 0; // real time
+    std::string folder_;
 };
 
 } // namespace Tovak

@@ -184,36 +184,38 @@ TEST_F(SearchTest, NobodyIsMatchedWithATicketWhoseAnswerWasLost)
     EXPECT_TRUE(ann.game.RunUntil(isAlone, 300));
 }
 
-TEST_F(SearchTest, AMatchCountsOnceForEachPlayerThoughAnswersAreLost)
+// The backend is away when the match ends, the host that began it dies, and one answer gets lost.
+TEST_F(SearchTest, RankPointsOutliveTheirMatchAndCountOnce)
 {
-    RunningServer backend(folder.path / "backend.db");
-    const std::string address = "http://127.0.0.1:" + std::to_string(backend.port);
-    const auto ann = Backend::Client::Remote(address);
+    const std::string database = folder.path / "backend.db", waiting = folder.path / "rank-points";
+    auto backend = std::make_unique<RunningServer>(database);
+    const std::string key = Backend::Operator(database).CreateServerKey("test");
+    const auto ann = Backend::Client::Embedded(database);
     const auto signIn = [&ann](const char* device) {
         return Ask(*ann, &Backend::Client::SignInWithDevice, {device, true}).reply.playerId;
     };
     const std::string ben = signIn("ben"), playerId = signIn("ann");
-
-    static const RegisterHostedMode mode("SilentMode", [](HostedMatch&) {});
-    Engine::World server;
-    BackendConnection::OpenServer(address);
-    BackendConnection::SetRepeatable(true);
-    BackendConnection::Client().UseServerKey(
-        Backend::Operator(folder.path / "backend.db").CreateServerKey("test"));
-    HostedMatch::Begin({{"match", "SilentMode", 47001, {playerId, ben}}, "127.0.0.1", 1000});
-    BackendConnection::Client().Inject(
-        {.operation = Backend::Operation::AddRankPoints, .code = Backend::ServiceUnavailable});
-    RankReports::Add(ben, 10, RankName::MP_RANK_3V3);
-    BackendConnection::Client().Inject({.operation = Backend::Operation::AddRankPoints, .answerLost = true});
-    RankReports::Add(playerId, 30, RankName::MP_RANK_3V3);
-    RankReports::Add(playerId, 30, RankName::MP_RANK_3V3);
-    HostedMatch::Current()->End();
-    EXPECT_FALSE(RankReports::AreDone());
-    for (int frames = 0; frames < 1000 && !server.IsQuitting(); ++frames)
-        server.Frame();
-    EXPECT_TRUE(RankReports::AreDone()); // the match's process waits for them
+    const auto connection = [&] {
+        return Backend::HostConnection("http://127.0.0.1:" + std::to_string(backend->port), key);
+    };
+    const Backend::HostConnection before = connection();
+    backend.reset();
+    {
+        static const RegisterHostedMode mode("SilentMode", [](HostedMatch&) {});
+        const RankReports reports(waiting);
+        Engine::World server;
+        HostedMatch::Begin({{"match", "SilentMode", 47001, {playerId, ben}}, "127.0.0.1", 1000, waiting});
+        RankReports::Add(ben, 10, RankName::MP_RANK_3V3);
+        RankReports::Add(playerId, 30, RankName::MP_RANK_3V3);
+        EXPECT_FALSE(reports.Send(before));
+    }
+    backend = std::make_unique<RunningServer>(database);
+    connection().AddRankPoints({"MP_RANK_3V3", ben, 10, "match"});
+    for (int times = 0; times < 2; ++times)
+        EXPECT_TRUE(RankReports(waiting).Send(connection()));
     const auto rows = Ask(*ann, &Backend::Client::GetLeaderboard, {"MP_RANK_3V3"}).reply.rows;
     ASSERT_EQ(rows.size(), 2u);
     EXPECT_EQ(rows[0].value, 30);
     EXPECT_EQ(rows[1].value, 10);
+    EXPECT_TRUE(std::filesystem::is_empty(waiting));
 }

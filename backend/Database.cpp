@@ -13,9 +13,19 @@ constexpr int lockPatienceMilliseconds = 2000;
 // only those of other processes still have to try.
 std::mutex writing;
 
+// SQLite has a code for a full disk, and none for a quota or a limit, which are the same to the player.
+bool IsOverLimit()
+{
+    return errno == EDQUOT || errno == EFBIG;
+}
+
 ErrorCode MeaningOf(int code)
 {
     switch (code) {
+    case SQLITE_FULL:
+        return DiskFull;
+    case SQLITE_IOERR:
+        return IsOverLimit() ? DiskFull : ServiceUnavailable;
     case SQLITE_CORRUPT:
     case SQLITE_NOTADB:
         return DataDamaged;

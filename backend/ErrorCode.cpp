@@ -35,6 +35,7 @@ constexpr std::array errorNames = {
     NamedCode{QueueNotFound, "QueueNotFound"},
     NamedCode{DataClosed, "DataClosed"},
     NamedCode{DataOfOtherVersion, "DataOfOtherVersion"},
+    NamedCode{DiskFull, "DiskFull"},
 };
 
 bool EqualIgnoringCase(std::string_view a, std::string_view b)

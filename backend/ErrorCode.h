@@ -31,6 +31,7 @@ enum ErrorCode : int
     QueueNotFound = 3009,
     DataClosed = 3010,         // its file can't be opened or written: another user's, or no file at all
     DataOfOtherVersion = 3011, // written by a newer backend
+    DiskFull = 3012,           // there is no room for the data
 };
 
 // "ServiceUnavailable" for 1123; the number itself for one without a name.

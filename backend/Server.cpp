@@ -150,6 +150,8 @@ struct Server::Parts
             std::unique_ptr<Service> service = services.Take();
             result = service->Answer(call, reply);
             services.Return(std::move(service));
+            if (result.code == DiskFull) // the player would look for room on his own
+                result.code = ServiceUnavailable;
         } catch (const Refusal& refusal) {
             result = refusal.result;
         } catch (const std::exception& error) {

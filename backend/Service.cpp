@@ -55,8 +55,9 @@ Result Service::Answer(const Call& call, Reply& reply)
     } catch (const Refusal& refusal) {
         return refusal.result;
     } catch (const DatabaseError& error) {
-        // Why the file can't be written is the operator's business.
-        return {error.code == DataDamaged ? DataDamaged : ServiceUnavailable, error.what(), {}};
+        // Why else the file can't be written is the operator's business.
+        const bool isTold = error.code == DataDamaged || error.code == DiskFull;
+        return {isTold ? error.code : ServiceUnavailable, error.what(), {}};
     } catch (const std::exception& error) {
         return {ServiceUnavailable, error.what(), {}};
     }

@@ -33,6 +33,8 @@ std::optional<LocalizedText> FaultOfOwnData(int code)
         return LocalizedText("online/error closed");
     case Backend::DataOfOtherVersion:
         return LocalizedText("online/error newer");
+    case Backend::DiskFull:
+        return LocalizedText("online/error full");
     default:
         return {};
     }

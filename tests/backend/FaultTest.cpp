@@ -125,7 +125,7 @@ TEST_F(FaultTest, ReportsAFullDisk)
     setrlimit(RLIMIT_FSIZE, &unlimited);
     std::signal(SIGXFSZ, earlierHandler);
 
-    EXPECT_EQ(code, ServiceUnavailable);
+    EXPECT_EQ(code, DiskFull);
     EXPECT_EQ(stored, "old");
     EXPECT_EQ(Ask(*client, &Client::UpdatePlayerData, {big, {}}), Success);
     EXPECT_EQ(Ask(*client, &Client::GetPlayerData, {}).reply.values, big);

@@ -67,8 +67,8 @@ BackendSaveService::BackendSaveService() : run_(NewRun()) {}
 
 void BackendSaveService::Describe(Fields& fields)
 {
-    fields("failedSaveMessage", failedSaveMessage)("overtakenMessage", overtakenMessage)(
-        "delayBetweenRetries", delayBetweenRetries);
+    fields("failedSaveMessage", failedSaveMessage)("diskFullMessage", diskFullMessage);
+    fields("overtakenMessage", overtakenMessage)("delayBetweenRetries", delayBetweenRetries);
 }
 
 void BackendSaveService::Init()
@@ -259,8 +259,8 @@ void BackendSaveService::OnWritten(const Callers& callers, int code)
         CloseUnavailable();
         for (ISaveable* record : saveables.All())
             record->OnSaveCompleted(success);
-        if (code == Backend::ServiceUnavailable)
-            ShowUnavailable(callers);
+        if (code == Backend::ServiceUnavailable || code == Backend::DiskFull)
+            ShowUnavailable(callers, code == Backend::DiskFull ? diskFullMessage : failedSaveMessage);
         if (code == Backend::DataChanged)
             ShowOvertaken();
     }
@@ -283,14 +283,14 @@ void BackendSaveService::DeleteSave(std::function<void(bool)> OnCompleted)
         OnCompleted(false);
 }
 
-void BackendSaveService::ShowUnavailable(const Callers& callers)
+void BackendSaveService::ShowUnavailable(const Callers& callers, const LocalizedText& message)
 {
     Log::Error("ON save service unavialble SHOW ERROR");
     auto* popUp = ServiceProvider::FindService<IErrorPopUpUIService>();
     if (!popUp)
         return;
     popUp->ShowDoubleButton(
-        failedSaveMessage, ButtonMessageType::RETRY,
+        message, ButtonMessageType::RETRY,
         WhileAlive(*this, [this, callers] { StartRoutine(Retry(callers)); }), ButtonMessageType::QUIT,
         [] { World::Get().Quit(); }, false);
     unavailableShowing_ = popUp->Showing();

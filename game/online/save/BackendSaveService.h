@@ -60,12 +60,12 @@ private:
     void OnWritten(const Callers& callers, int code);
     static void Report(const std::vector<Caller>& callers, SaveOperationResult result);
 
-    void ShowUnavailable(const Callers& callers);
+    void ShowUnavailable(const Callers& callers, const Engine::LocalizedText& message);
     void CloseUnavailable();
     void ShowOvertaken();
     Engine::Routine Retry(Callers callers);
 
-    Engine::LocalizedText failedSaveMessage, overtakenMessage;
+    Engine::LocalizedText failedSaveMessage, diskFullMessage, overtakenMessage;
     int delayBetweenRetries = 2; // seconds of real time
 
     SaveRegistry saveables;

@@ -49,11 +49,11 @@ Vec3 FloatingText::Clear(const Look& look, Vec3 position) const
     const Camera* camera = Camera::Main();
     const Vec3 up = camera ? camera->GetTransform().Rotation() * Up : Up;
     const Vec3 away = position - Object().Position();
-    const float above = glm::dot(away, up) / up.y; // to the eye
+    const float above = glm::dot(away, up); // in the picture
     const float height = (look_.size + look.size) / 2;
     const bool isCovered = Object().IsActive() && std::abs(above) < height * 0.9f &&
                            std::abs(away.x) < HalfWidth(look_) + HalfWidth(look);
-    return isCovered ? position + Up * (height - above) : position;
+    return isCovered ? position + up * (height - above) : position; // no nearer to the eye
 }
 
 void FloatingText::Place()
@@ -73,6 +73,9 @@ void FloatingText::Place()
 void FloatingTexts::Show(const FloatingText::Look& look, Vec3 position)
 {
     std::erase_if(texts_, [](const Ref<FloatingText>& text) { return !text; });
+    for (const Ref<FloatingText>& text : texts_)
+        if (look.source && text->IsFrom(look.source))
+            text->Object().SetActive(false);
     float height = 0;
     do { // above one it may stand on the next
         height = position.y;

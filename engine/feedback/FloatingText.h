@@ -21,11 +21,13 @@ public:
         float seconds = 1;
         Vec3 way{0, 0.9f, 0}; // how far it floats
         bool realTime = false;
+        const void* source = nullptr; // whose earlier texts make way for this one
     };
     void Show(const Look& look, Vec3 position);
     void OnUpdate() override;
     // Where another text may start so that it stands above this one, if it would cover it.
     Vec3 Clear(const Look& look, Vec3 position) const;
+    bool IsFrom(const void* source) const { return look_.source == source; }
 
 private:
     void Place();

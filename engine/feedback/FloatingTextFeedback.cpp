@@ -11,6 +11,7 @@ void FloatingTextFeedback::OnBegin()
     if (shown.text.empty())
         shown.text = std::to_string(std::lround(Intensity()));
     shown.realTime = Sequence().realTime;
+    shown.source = oneAtATime ? this : nullptr;
     Sequence().GetWorld().System<FloatingTexts>().Show(shown, Position() + offset);
 }
 
@@ -18,7 +19,7 @@ void FloatingTextFeedback::Describe(Fields& fields)
 {
     FeedbackStep::Describe(fields);
     fields("text", look.text)("colors", look.colors)("size", look.size)("seconds", look.seconds);
-    fields("way", look.way)("offset", offset);
+    fields("way", look.way)("offset", offset)("oneAtATime", oneAtATime);
     fields.Check(look.seconds > 0, "seconds", "a time above 0");
 }
 

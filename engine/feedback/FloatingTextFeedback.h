@@ -11,6 +11,7 @@ class FloatingTextFeedback : public FeedbackStep
 public:
     FloatingText::Look look; // without a text it shows the intensity, rounded
     Vec3 offset{0};
+    bool oneAtATime = false; // its next text takes the last one's place
     void Describe(Fields& fields) override;
 
 protected:

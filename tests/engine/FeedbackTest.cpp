@@ -6,6 +6,7 @@
 #include "engine/feedback/FloatingTextFeedback.h"
 #include "engine/feedback/SoundFeedback.h"
 #include "engine/scene/World.h"
+#include "engine/visual/Camera.h"
 #include "engine/visual/WorldText.h"
 
 #include <gtest/gtest.h>
@@ -209,6 +210,36 @@ TEST_F(FeedbackTest, WritesWordsAboveEachOther)
         heights.push_back(text->Object().Position().y);
     std::sort(heights.begin(), heights.end());
     EXPECT_EQ(heights, (std::vector<float>{1, 1, 1.5f, 2}));
+}
+
+TEST_F(FeedbackTest, KeepsPilesOfWordsAwayFromTheEye)
+{
+    SceneObject& eye = world.AddObject("Eye");
+    eye.AddComponent<Camera>();
+    eye.SetPosition({0, 10, -8});
+    eye.SetRotation(glm::angleAxis(glm::radians(50.0f), Right));
+    auto& words = Step<FloatingTextFeedback>(0, 0);
+    words.look.text = "A fresh bat!";
+    words.look.way = Vec3(0);
+    const auto nearest = [&] {
+        float distance = 1000;
+        for (const WorldText* text : world.FindAll<WorldText>())
+            distance = std::min(distance, glm::dot(text->Object().Position() - eye.Position(),
+                                                   eye.Rotation() * Forward));
+        return distance;
+    };
+    sequence.Play();
+    Frames(1);
+    const float first = nearest();
+    for (int i = 0; i < 9; ++i)
+        sequence.Play();
+    EXPECT_EQ(world.FindAll<WorldText>().size(), 10u);
+    EXPECT_NEAR(nearest(), first, 0.01f);
+
+    words.oneAtATime = true;
+    for (int i = 0; i < 9; ++i)
+        sequence.Play();
+    EXPECT_EQ(world.FindAll<WorldText>().size(), 11u);
 }
 
 } // namespace

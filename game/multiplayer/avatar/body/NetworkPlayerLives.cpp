@@ -193,8 +193,10 @@ void NetworkPlayerController::ShowPickUp()
     ++lastPickUpProcessedIndex;
     if (auto* sound = onPickUpFeedbacks->Last<SoundFeedback>())
         sound->clip = std::move(clip);
-    if (auto* text = onPickUpFeedbacks->Last<FloatingTextFeedback>())
+    if (auto* text = onPickUpFeedbacks->Last<FloatingTextFeedback>()) {
+        text->active = HasInputAuthority(); // words over rivals would hide the fight
         text->look.text = std::move(floatingText);
+    }
     onPickUpFeedbacks->Play();
 }
 

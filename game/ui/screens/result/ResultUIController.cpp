@@ -2,6 +2,8 @@
 
 #include "engine/content/Fields.h"
 #include "engine/feedback/FeedbackSequence.h"
+#include "engine/feedback/ParticlesFeedback.h"
+#include "engine/feedback/SoundFeedback.h"
 #include "engine/log/Log.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
@@ -52,7 +54,8 @@ void ResultUIController::Describe(Fields& f)
     f("successNextButton", successNextButton)("successAdsController", successAdsController);
     f("successBackgroundSprite", successBackgroundSprite)("successButtonsParent", successButtonsParent);
     f("tutorialButtonsParent", tutorialButtonsParent)("tutorialOkButton", tutorialOkButton);
-    f("multiResultInner", multiResultInner)("multiBackgroundSprite", multiBackgroundSprite);
+    f("multiResultInner", multiResultInner)("multiWinnerParent", multiWinnerParent);
+    f("multiOthersParent", multiOthersParent)("multiBackgroundSprite", multiBackgroundSprite);
     f("multiAgainButton", multiAgainButton)("multiReturnButton", multiReturnButton);
     f("multiAdsButton", multiAdsButton)("multiPositionText", multiPositionText);
     f("multiRankText", multiRankText)("localizedRankText", localizedRankText);
@@ -89,6 +92,7 @@ void ResultUIController::InitSuccessResult(int level, int lastUnlockedLevel, con
                                            std::shared_ptr<LevelData> levelData, bool isTutorial)
 {
     ShowLayout(true, false, successBackgroundSprite);
+    Celebrate(true);
     EnableAdsButtons(true);
     ShowLevel(*succesLevelText, *successThemeText, level, *levelData->mapInfo);
     try {
@@ -116,11 +120,15 @@ void ResultUIController::InitFailResult(int level, std::shared_ptr<MapInfo> mapI
 
 void ResultUIController::InitMultiResult(int position, int rankBonus, const Rewards& rewards)
 {
-    ShowLayout(true, true, multiBackgroundSprite);
+    const bool hasWon = position == 1;
+    ShowLayout(true, true, hasWon ? multiBackgroundSprite : failBackgroundSprite);
+    Celebrate(hasWon);
+    multiWinnerParent->SetActive(hasWon);
+    multiOthersParent->SetActive(!hasWon);
     EnableAdsButtons(true);
     multiPositionText->SetText(std::to_string(position) + "#");
-    multiRankText->SetText(localizedRankText, {std::to_string(rankBonus)});
-    multiRankText->Object().SetActive(rankBonus != 0);
+    multiRankText->Object().SetActive(false);
+    newRankPoints = rankBonus;
     successButtonsParent->SetActive(false);
     tutorialButtonsParent->SetActive(false);
     hubButton->Object().SetActive(false);
@@ -137,6 +145,14 @@ void ResultUIController::ShowLayout(bool isSuccess, bool isMulti, const std::sha
     backgroundImage->SetSprite(background);
     inFeedbacks = isSuccess ? completedSucceedFeedbacks : completedFailedFeedbacks;
     isNew = true;
+}
+
+// With a fanfare and confetti, or with the quieter tune after it.
+void ResultUIController::Celebrate(bool hasWon) const
+{
+    completedSucceedFeedbacks->First<SoundFeedback>()->active = hasWon;
+    completedSucceedFeedbacks->Last<SoundFeedback>()->active = !hasWon;
+    completedSucceedFeedbacks->First<ParticlesFeedback>()->active = hasWon;
 }
 
 // Players count levels from 1.
@@ -196,6 +212,18 @@ void ResultUIController::OnTransitionFinished(bool isIn)
         return;
     for (const auto& slot : rewardSlots)
         slot->PlayGrantRewardParticles();
+    if (newRankPoints != 0)
+        StartRoutine(CountRankPoints(std::exchange(newRankPoints, 0)));
+}
+
+Routine ResultUIController::CountRankPoints(int points)
+{
+    constexpr int Steps = 20;
+    multiRankText->Object().SetActive(true);
+    for (int step = 1; step <= Steps; ++step) {
+        multiRankText->SetText(localizedRankText, {std::to_string(points * step / Steps)});
+        co_await RealSeconds(0.04f);
+    }
 }
 
 Routine ResultUIController::ShowWarningPopUp()

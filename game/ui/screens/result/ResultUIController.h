@@ -38,6 +38,8 @@ public:
 
 private:
     void ShowLayout(bool isSuccess, bool isMulti, const std::shared_ptr<Engine::Sprite>& background);
+    void Celebrate(bool hasWon) const;
+    Engine::Routine CountRankPoints(int points);
     void ShowLevel(Engine::Label& levelText, Engine::Label& themeText, int level, const MapInfo& mapInfo);
     void SetupRewards(const Rewards& rewards, bool isReplay, bool forceNotInteractable);
     void Grant(Reward& reward);
@@ -57,7 +59,7 @@ private:
     Engine::Ref<AdsButtonController> successAdsController;
     std::shared_ptr<Engine::Sprite> successBackgroundSprite;
 
-    Engine::Ref<Engine::SceneObject> multiResultInner;
+    Engine::Ref<Engine::SceneObject> multiResultInner, multiWinnerParent, multiOthersParent;
     std::shared_ptr<Engine::Sprite> multiBackgroundSprite;
     Engine::Ref<ButtonWithFeedbacks> multiAgainButton, multiReturnButton, multiAdsButton;
     Engine::Ref<Engine::Label> multiPositionText, multiRankText;
@@ -76,6 +78,7 @@ private:
     float popUpWarningDelay = 1; // seconds
 
     bool isNew = false;                          // its rewards have yet to fly to their counters
+    int newRankPoints = 0;                       // that have yet to be counted up
     std::shared_ptr<Container> currentContainer; // found no slot
     Engine::RoutineHandle warningRoutine;
 };

@@ -22,6 +22,7 @@ public:
     virtual Engine::Event<>& End() = 0;                           // for who plays here
     virtual bool HasWon() const = 0;                              // he, once it is over
     virtual Player GetPlayer(Engine::PlayerRef player) const = 0; // also one who has left
+    virtual std::string RivalName() const = 0;                    // of who plays here, in a duel
     virtual Engine::PlayerRef CurrentPlayer() const = 0;          // who plays here
 };
 

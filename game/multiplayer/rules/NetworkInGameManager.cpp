@@ -323,6 +323,13 @@ IMatchFeed::Player NetworkInGameManager::GetPlayer(PlayerRef player) const
     return found == PlayerListStatic.end() ? Player() : Player{found->second.UserName, found->second.Team};
 }
 
+std::string NetworkInGameManager::RivalName() const
+{
+    const auto isRival = [own = CurrentPlayer()](const auto& entry) { return entry.first != own; };
+    const auto rival = std::ranges::find_if(PlayerListStatic, isRival);
+    return rival == PlayerListStatic.end() ? "" : rival->second.UserName;
+}
+
 PlayerRef NetworkInGameManager::CurrentPlayer() const
 {
     return runner ? runner->LocalPlayer() : PlayerRef();

@@ -50,6 +50,7 @@ public:
     Engine::Event<>& End() override { return OnGameFinished; }
     bool HasWon() const override { return MatchResult && MatchResult->playerResult.isWin; }
     Player GetPlayer(Engine::PlayerRef player) const override;
+    std::string RivalName() const override;
     Engine::PlayerRef CurrentPlayer() const override;
 
     // What the server says.

@@ -100,7 +100,7 @@ TEST_F(FeedsTest, KillsAreShownForAWhile)
     for (const char* fallen : {"Ann", "Ben", "Cat", "Dan", "Eve", "Fay"})
         kills.ShowKill("Diz", true, fallen, false, WeaponSubType::LOG);
     const SceneObject& oldest = kills.FindInChildren<KillDisplayElement>(false)->Object();
-    EXPECT_EQ(oldest.FindChild("Target")->Find<Label>()->Text(), "Ben");
+    EXPECT_EQ(oldest.FindChild("Target")->Find<Label>()->Text(), "Dan");
     kills.Object().SetActive(false);
     kills.ShowKill("Dazu", true, "Bandit", false, WeaponSubType::LOG);
     EXPECT_EQ(kills.Object().ChildCount(), 0u);

@@ -1,4 +1,5 @@
 #include "engine/feedback/FeedbackSequence.h"
+#include "engine/text/PlainText.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Image.h"
@@ -97,6 +98,7 @@ struct Match : IMatchFeed
     {
         return {player.Text(), static_cast<uint8_t>(player.value % 2)};
     }
+    std::string RivalName() const override { return "<b>"; }
     PlayerRef CurrentPlayer() const override { return {1}; }
 };
 
@@ -237,13 +239,15 @@ TEST_F(FightScreenTest, AMatchCountsAsItsModeDoes)
     const struct
     {
         GameModeType mode;
-        std::string seen, ours, theirs, own;
+        std::string seen, ours, theirs, own, rival;
     } cases[] = {
-        {GameModeType::THREE_V_THREE, "Ours ", "3", "2", ""},
-        {GameModeType::FREE_FOR_ALL, "Own ", "", "", "3"},
-        {GameModeType::SURVIVAL, "Own ", "", "", "2"},
-        {GameModeType::MINECART, "", "", "", ""},
+        {GameModeType::ONE_V_ONE, "Ours ", "3", "2", "", PlainText("<b>")},
+        {GameModeType::THREE_V_THREE, "Ours ", "3", "2", "", ""},
+        {GameModeType::FREE_FOR_ALL, "Own ", "", "", "3", ""},
+        {GameModeType::SURVIVAL, "Own ", "", "", "2", ""},
+        {GameModeType::MINECART, "", "", "", "", ""},
     };
+    Provide<IMatchFeed>(std::make_shared<Match>());
     for (const auto& c : cases) {
         for (const char* counter : {"Score/Ours/Points", "Score/Theirs/Points", "Score/Own/Points"})
             Part(counter).Find<Label>()->SetText("");
@@ -256,6 +260,7 @@ TEST_F(FightScreenTest, AMatchCountsAsItsModeDoes)
         EXPECT_EQ(Text("Score/Ours/Points"), c.ours);
         EXPECT_EQ(Text("Score/Theirs/Points"), c.theirs);
         EXPECT_EQ(Text("Score/Own/Points"), c.own);
+        EXPECT_EQ(Text("Score/Rival"), c.rival);
     }
 }
 

@@ -16,7 +16,7 @@ using namespace Engine;
 
 namespace {
 const RegisterComponent<KillsDisplayManager> registration("KillsDisplayManager");
-constexpr size_t MostRows = 5; // below them are the buttons of the weapons
+constexpr size_t MostRows = 3; // more would cover the fight on a phone
 } // namespace
 
 KillsDisplayManager::KillsDisplayManager() = default;

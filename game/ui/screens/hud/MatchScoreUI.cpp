@@ -2,8 +2,11 @@
 
 #include "engine/content/Fields.h"
 #include "engine/feedback/FeedbackSequence.h"
+#include "engine/text/PlainText.h"
 #include "engine/ui/Label.h"
+#include "game/core/ServiceProvider.h"
 #include "game/multiplayer/rules/GameModeConfig.h"
+#include "game/multiplayer/rules/IMatchFeed.h"
 #include "game/multiplayer/session/MultiplayerManager.h"
 #include "game/ui/framework/Utils.h"
 
@@ -32,6 +35,7 @@ void MatchScoreUI::Describe(Fields& f)
 {
     f("labelTeamA", labelTeamA)("labelTeamB", labelTeamB);
     f("killPointCountTeamA", killPointCountTeamA)("killPointCountTeamB", killPointCountTeamB);
+    f("rivalText", rivalText);
     f("counterTeamAFeedbacks", counterTeamAFeedbacks)("counterTeamBFeedbacks", counterTeamBFeedbacks);
     f("labelSingle", labelSingle)("counterSingle", counterSingle);
     f("counterSingleFeedbacks", counterSingleFeedbacks);
@@ -52,6 +56,9 @@ void MatchScoreUI::ShowMPPoints(bool show)
         labelTeamB->SetActive(true);
         killPointCountTeamA->SetText("0");
         killPointCountTeamB->SetText("0");
+        const auto* match = ServiceProvider::FindService<IMatchFeed>();
+        const bool isDuel = match && gameModeType == GameModeType::ONE_V_ONE;
+        rivalText->SetText(isDuel ? PlainText(match->RivalName()) : "");
     } else if (gameModeType == GameModeType::FREE_FOR_ALL || gameModeType == GameModeType::SURVIVAL) {
         labelSingle->Object().SetActive(true);
         labelSingle->SetText(gameModeType == GameModeType::SURVIVAL ? aliveLocalizedString

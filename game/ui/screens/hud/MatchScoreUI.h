@@ -25,6 +25,7 @@ public:
 private:
     Engine::Ref<Engine::SceneObject> labelTeamA, labelTeamB; // ours and theirs
     Engine::Ref<Engine::Label> killPointCountTeamA, killPointCountTeamB;
+    Engine::Ref<Engine::Label> rivalText; // his name, in a duel
     Engine::Ref<Engine::FeedbackSequence> counterTeamAFeedbacks, counterTeamBFeedbacks;
     Engine::Ref<Engine::Label> labelSingle, counterSingle;
     Engine::Ref<Engine::FeedbackSequence> counterSingleFeedbacks;

@@ -16,6 +16,7 @@ void GlobalLocalizedStrings::Describe(Engine::Fields& f)
     f("CollectablCompleteLocalizedText", CollectablCompleteLocalizedText);
     f("EnterMPSearchingErrorText", EnterMPSearchingErrorText);
     f("EnterMPGenericErrorText", EnterMPGenericErrorText);
+    f("EnterMPTooFewPlayersText", EnterMPTooFewPlayersText);
     f("EnterMPInRoomExitError", EnterMPInRoomExitError);
 }
 

@@ -15,6 +15,7 @@ public:
     Engine::LocalizedText CollectablCompleteLocalizedText;
     Engine::LocalizedText EnterMPSearchingErrorText;
     Engine::LocalizedText EnterMPGenericErrorText;
+    Engine::LocalizedText EnterMPTooFewPlayersText;
     Engine::LocalizedText EnterMPInRoomExitError;
 
     void Describe(Engine::Fields& fields) override;

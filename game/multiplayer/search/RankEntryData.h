@@ -22,9 +22,6 @@ struct RankEntryData
     RankEntryData(std::string displayName, const std::string& rankName, int value, int position,
                   bool isCurrentPlayer);
     bool operator==(const RankEntryData&) const = default;
-
-    // What players see: "-" for one without points.
-    static std::string ValueText(int value) { return value > 0 ? std::to_string(value) : "-"; }
 };
 
 } // namespace Tovak

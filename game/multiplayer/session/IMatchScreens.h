@@ -28,6 +28,7 @@ public:
     {
         SEARCHING, // no match may be looked for now, or none was found
         JOINING,   // the match can't be entered
+        TOO_FEW,   // others didn't come
         IN_ROOM    // the match broke off before it began
     };
 

@@ -84,6 +84,7 @@ void MatchScreens::TellFailure(Failure failure)
     const auto texts = Service<ILocalizationService>().GetLocalizationGlobalString();
     const Engine::LocalizedText& text = failure == Failure::SEARCHING ? texts->EnterMPSearchingErrorText
                                         : failure == Failure::JOINING ? texts->EnterMPGenericErrorText
+                                        : failure == Failure::TOO_FEW ? texts->EnterMPTooFewPlayersText
                                                                       : texts->EnterMPInRoomExitError;
     Service<IErrorPopUpUIService>().ShowSingleButton(text, ButtonMessageType::OK, {}, true);
 }

@@ -85,7 +85,10 @@ void InRoomWaitingMultiplayerState::OnRunnerShutdownHandler(Engine::Runner&, End
 {
     Log::Info("IN ROOM WAITING ~ ON RUNNER SHUT DOWN ");
     Log::Info("IN ROOM WAITING ~ SWITCH TO IDLE STATE! ");
-    TellWhyItEnded(reason);
+    if (reason == EndReason::ServerClosed) // by itself, when its patience is over
+        Screens().TellFailure(IMatchScreens::Failure::TOO_FEW);
+    else
+        TellWhyItEnded(reason);
     stateMachine.ChangeState(MultiplayerStateType::IDLE);
 }
 

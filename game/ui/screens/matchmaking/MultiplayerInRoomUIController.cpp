@@ -213,7 +213,7 @@ void MultiplayerInRoomUIController::OnCountdown(float remaining)
 {
     countDownText->Object().SetActive(true);
     const int seconds = static_cast<int>(std::nearbyint(remaining)); // halves to the even one
-    if (std::exchange(timerInt, seconds) != seconds)
+    if (std::exchange(timerInt, seconds) != seconds && seconds > 0)
         countDownText->SetText(startingInLocalizedString.Get() + " " + std::to_string(seconds) + "s");
 }
 

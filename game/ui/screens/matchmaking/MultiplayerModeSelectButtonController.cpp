@@ -2,7 +2,6 @@
 
 #include "engine/content/Fields.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Label.h"
 #include "game/core/ServiceProvider.h"
 #include "game/multiplayer/rules/GameModeConfig.h"
 #include "game/multiplayer/search/IRankService.h"
@@ -10,6 +9,7 @@
 #include "game/ui/framework/Show.h"
 #include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
 #include "game/ui/framework/layout/AvailabilityManager.h"
+#include "game/ui/screens/matchmaking/RankPoints.h"
 
 using namespace Engine;
 
@@ -35,7 +35,7 @@ void MultiplayerModeSelectButtonController::OnEnabled()
     if (active)
         label->SetText(modeConfig->GetLocalizedNameExtended()); // the language may have changed
     const RankData* data = ranks->GetRankData(modeConfig->RankName);
-    rankText->SetText(RankEntryData::ValueText(data ? data->CurrentPlayerEntry().Value : 0));
+    ShowRankPoints(*rankText, data ? data->CurrentPlayerEntry().Value : 0);
     if (data)
         ranks->OnCurrentPlayerRankEntryUpdated().Add(this,
                                                      &MultiplayerModeSelectButtonController::OnRankUpdated);
@@ -51,7 +51,7 @@ void MultiplayerModeSelectButtonController::OnDisabled()
 void MultiplayerModeSelectButtonController::OnRankUpdated(RankName rankName, const RankEntryData& entry)
 {
     if (rankName == modeConfig->RankName)
-        rankText->SetText(RankEntryData::ValueText(entry.Value));
+        ShowRankPoints(*rankText, entry.Value);
 }
 
 void MultiplayerModeSelectButtonController::Setup(OnMode OnSelectMode)

@@ -2,12 +2,12 @@
 
 #include "engine/content/Fields.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Label.h"
 #include "game/core/ServiceProvider.h"
 #include "game/multiplayer/rules/GameModeConfig.h"
 #include "game/multiplayer/search/IRankService.h"
 #include "game/multiplayer/search/RankData.h"
 #include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
+#include "game/ui/screens/matchmaking/RankPoints.h"
 
 namespace Tovak {
 
@@ -40,7 +40,7 @@ void MultiplayerSelectedModePanelUIController::SetSelectedGameMode(
     descriptionText->SetText(currentGameModeConfig->GetLocalizedDescription());
     image->SetSprite(currentGameModeConfig->SelectedSprite);
     const RankData* rank = Service<IRankService>().GetRankData(currentGameModeConfig->RankName);
-    rankText->SetText(RankEntryData::ValueText(rank ? rank->CurrentPlayerEntry().Value : 0));
+    ShowRankPoints(*rankText, rank ? rank->CurrentPlayerEntry().Value : 0);
 }
 
 void MultiplayerSelectedModePanelUIController::OnFightButton()

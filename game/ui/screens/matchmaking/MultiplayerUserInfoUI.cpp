@@ -3,9 +3,8 @@
 #include "engine/content/Fields.h"
 #include "engine/text/PlainText.h"
 #include "engine/ui/Image.h"
-#include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
-#include "game/multiplayer/search/RankEntryData.h"
+#include "game/ui/screens/matchmaking/RankPoints.h"
 
 namespace Tovak {
 
@@ -22,7 +21,7 @@ void MultiplayerUserInfoUI::Describe(Engine::Fields& f)
 void MultiplayerUserInfoUI::Init(const std::string& username, int rank, bool self, bool ally)
 {
     usernameText->SetText(Engine::PlainText(username));
-    rankText->SetText(RankEntryData::ValueText(rank));
+    ShowRankPoints(*rankText, rank);
     InitModeSprite(self ? selfSprite : ally ? allySprite : enemySprite);
 }
 

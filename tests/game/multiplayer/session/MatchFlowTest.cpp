@@ -168,7 +168,7 @@ TEST(MatchFlowTest, TooFewPlayersGoHome)
     ASSERT_TRUE(seconds);
     EXPECT_LT(*seconds, 7);
     EXPECT_TRUE(match.Server().IsOver());
-    EXPECT_EQ(match.Player(1).told, std::vector{IMatchScreens::Failure::IN_ROOM});
+    EXPECT_EQ(match.Player(1).told, std::vector{IMatchScreens::Failure::TOO_FEW});
 }
 
 TEST(MatchFlowTest, ADeadServerLetsEverybodyGo)

@@ -131,7 +131,10 @@ void ContainerPopUp::OnUnlockWithGemsButtonHandler()
 {
     Service<IContainersUIService>().GetConfirmPanel().Ask(
         unlockQuestion, {container->ContainerName.Get(), container->GemsToUnlock},
-        [box = container] { box->TryUnlockWithGems(); });
+        [this, box = container] {
+            if (box->TryUnlockWithGems() && box == container)
+                OpenButtonHandler(); // he has paid to see what is inside
+        });
 }
 
 void ContainerPopUp::OnUnlockWithAdsButtonHandler()

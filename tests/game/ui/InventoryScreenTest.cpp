@@ -188,6 +188,10 @@ TEST_F(InventoryScreenTest, WeaponsAreDraggedOntoTheHeroAndOffAgain)
     for (const char* name : {"Woodpecker", "BarnDoor", "MoonShot"})
         screen->EquipItem(owner->GetItem(Engine::Content::Get<ItemData>(name).get()), nullptr, nullptr);
     EXPECT_EQ(Worn(1) + "/" + Worn(2) + "/" + Worn(3), "SheriffIron/Woodpecker/MoonShot");
+
+    // What gives way to the only pistol takes the place that the other one leaves.
+    Carry(Place("StaplePistol"), "Hero/Weapon2");
+    EXPECT_EQ(Worn(1) + "/" + Worn(2) + "/" + Worn(3), "Woodpecker/StaplePistol/MoonShot");
 }
 
 // A scroll that ends over the hero once equipped what had been lifted before.

@@ -15,7 +15,6 @@ const RegisterComponent<ClipArea> clipRegistration("ClipArea");
 
 constexpr float Deceleration = 0.135f; // the part of its speed that a motion keeps for a second
 constexpr float ReturnSeconds = 0.1f;
-constexpr float WheelStep = 90; // canvas units
 
 // Where a place of an object lies in the frame of one above it, even while a screen has shrunk to nothing.
 Vec2 PlaceIn(const SceneObject& above, const SceneObject& object, Vec2 place)
@@ -32,6 +31,7 @@ void ScrollView::Describe(Fields& fields)
 {
     fields("content", content_)("viewport", viewport_);
     fields("horizontal", horizontal_)("vertical", vertical_)("inertia", inertia_);
+    fields("wheelStep", wheelStep_);
 }
 
 void ScrollView::OnDisabled()
@@ -158,7 +158,7 @@ void ScrollView::OnScroll(PointerEvent& event)
 {
     StopMotion();
     const Vec2 steps = vertical_ ? event.scroll : Vec2(event.scroll.x - event.scroll.y, 0);
-    SetOffset(glm::clamp(Offset() + Vec2(steps.x, -steps.y) * WheelStep, Vec2(0), Room()));
+    SetOffset(glm::clamp(Offset() + Vec2(steps.x, -steps.y) * wheelStep_, Vec2(0), Room()));
 }
 
 void ScrollView::OnLateUpdate()

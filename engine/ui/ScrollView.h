@@ -48,6 +48,7 @@ public:
     // canvas units per real second.
     void Focus(const Rect& element, float speed = 0);
     void StopMotion();
+    bool IsGliding() const { return gliding_; } // to an element
     Vec2 Velocity() const { return velocity_; }
 
     Event<Vec2> Scrolled; // with the normalized position
@@ -60,6 +61,7 @@ private:
 
     Ref<Rect> content_, viewport_;
     bool horizontal_ = false, vertical_ = true, inertia_ = true;
+    float wheelStep_ = 90; // canvas units for each notch
     bool dragging_ = false, gliding_ = false;
     Vec2 dragFrom_{0}, offsetFrom_{0}, lastOffset_{0};
     Vec2 velocity_{0}, glideTo_{0};

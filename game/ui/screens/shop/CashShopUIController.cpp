@@ -128,6 +128,7 @@ void Shop::InitButtons()
                                                [this] { FocusOn(*dailyTabButton, *dailyTabLeftPoint); });
     dollarPacksTabButton->AddListenerBeforeFeedbacks(
         this, [this] { FocusOn(*dollarPacksTabButton, *dollarTabCenterPoint); });
+    dailyDollarGemScrollView->Scrolled.Add(this, [this](Engine::Vec2) { FollowScroll(); });
     const std::pair<Engine::Ref<ButtonWithFeedbacks>, Engine::Ref<Engine::ScrollView>> views[] = {
         {containerTabButton, containersScrollView},
         {skinsTabButton, skinsScrollView},
@@ -145,10 +146,25 @@ void Shop::FocusOn(ButtonWithFeedbacks& tab, const Engine::Rect& place)
     dailyDollarGemScrollView->Focus(place, focusSpeed * SpeedUnit);
 }
 
-void Shop::Select(ButtonWithFeedbacks& tab, Engine::ScrollView& view)
+// Two tabs share the first view: the lit one is that of the offer in its middle.
+void Shop::FollowScroll()
+{
+    if (dailyDollarGemScrollView->IsGliding())
+        return;
+    const float middle = dailyDollarGemScrollView->Viewport().ScreenArea().Center().x;
+    const bool isAtPacks = dollarPanels.front()->Find<Engine::Rect>()->ScreenArea().min.x <= middle;
+    Light(isAtPacks ? *dollarPacksTabButton : *dailyTabButton);
+}
+
+void Shop::Light(const ButtonWithFeedbacks& tab)
 {
     for (const auto& button : buttonsList)
         button->Find<Engine::Image>()->SetMaterial(button.Get() == &tab ? nullptr : disabledMaterial);
+}
+
+void Shop::Select(ButtonWithFeedbacks& tab, Engine::ScrollView& view)
+{
+    Light(tab);
     for (const auto& other :
          {dailyDollarGemScrollView, containersScrollView, skinsScrollView, tokensScrollView})
         other->Object().SetActive(other.Get() == &view);

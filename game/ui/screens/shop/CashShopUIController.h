@@ -46,6 +46,8 @@ private:
     void Init();
     void InitButtons();
     void Select(ButtonWithFeedbacks& tab, Engine::ScrollView& view);
+    void Light(const ButtonWithFeedbacks& tab);
+    void FollowScroll();
     void FocusOn(ButtonWithFeedbacks& tab, const Engine::Rect& place);
     void InitDailyUI(const std::shared_ptr<CashShopDailyListing>& dailyListing);
     void InitSpecialUI(const std::shared_ptr<CashShopSpecialListing>& specialListing);

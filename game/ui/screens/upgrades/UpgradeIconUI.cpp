@@ -3,7 +3,6 @@
 #include "engine/content/Fields.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Sprite.h"
-#include "engine/visual/Material.h"
 #include "game/core/ServiceProvider.h"
 #include "game/items/progress/IUpgradesService.h"
 #include "game/items/progress/UpgradeData.h"
@@ -20,7 +19,7 @@ const RegisterComponent<UpgradeIconUI> registration("UpgradeIconUI");
 void UpgradeIconUI::Describe(Fields& f)
 {
     f("iconImage", iconImage)("iconActiveImage", iconActiveImage)("iconPlusImage", iconPlusImage);
-    f("ownedImage", ownedImage)("inactiveMaterial", inactiveMaterial)("iconButton", iconButton);
+    f("ownedImage", ownedImage)("shine", shine)("iconButton", iconButton);
 }
 
 void UpgradeIconUI::Init(std::shared_ptr<UpgradeData> upgrade, int upgradeTargetLevel,
@@ -55,8 +54,9 @@ void UpgradeIconUI::Refresh()
     const bool isOwned = state == UpgradeStateType::UNLOCKED;
     const bool isNext =
         state == UpgradeStateType::CAN_UNLOCK || state == UpgradeStateType::CAN_UNLOCK_NO_DOLLARS;
-    iconImage->SetMaterial(isOwned ? nullptr : inactiveMaterial);
-    iconImage->SetAlpha(isOwned || state == UpgradeStateType::CAN_UNLOCK ? 1 : 0.5f);
+    const bool isOffered = state == UpgradeStateType::CAN_UNLOCK;
+    iconImage->SetAlpha(isOwned || isOffered ? 1 : 0.5f);
+    shine->SetActive(isOffered);
     iconPlusImage->SetActive(isNext);
     ownedImage->SetActive(isOwned);
 }

@@ -32,8 +32,7 @@ private:
     int targetLevel = 1;
     Selected OnSelected;
     Engine::Ref<Engine::Image> iconImage;
-    Engine::Ref<Engine::SceneObject> iconActiveImage, iconPlusImage, ownedImage;
-    std::shared_ptr<Engine::Material> inactiveMaterial;
+    Engine::Ref<Engine::SceneObject> iconActiveImage, iconPlusImage, ownedImage, shine;
     Engine::Ref<ButtonWithFeedbacks> iconButton;
 };
 

@@ -17,6 +17,7 @@ const Engine::RegisterComponent<RankRewardsPreviewPanel> registration("RankRewar
 void RankRewardsPreviewPanel::Describe(Engine::Fields& f)
 {
     f("parent", parent)("contentParent", contentParent)("rewardsTierColumnPrefab", rewardsTierColumnPrefab);
+    f("emptyLadderParent", emptyLadderParent);
     f("closeButton", closeButton)("backgroundCloseButton", backgroundCloseButton);
 }
 
@@ -28,8 +29,10 @@ void RankRewardsPreviewPanel::Init(const RankTierRewards* rankTierRewards)
     backgroundCloseButton->Clicked.Add(this, &RankRewardsPreviewPanel::Close);
     if (isMissing)
         return;
-    for (const TierRewardPairs& tier : rankTierRewards->rewardPairs)
-        rewardsTierColumnPrefab->Instantiate(contentParent.Get()).Find<RankRewardsColumn>()->Init(tier);
+    for (const auto& place : {contentParent, emptyLadderParent})
+        for (const TierRewardPairs& tier : rankTierRewards->rewardPairs)
+            if (place)
+                rewardsTierColumnPrefab->Instantiate(place.Get()).Find<RankRewardsColumn>()->Init(tier);
 }
 
 } // namespace Tovak

@@ -1,11 +1,17 @@
 #include "engine/content/Fields.h"
-#include "engine/math/Flat.h"
 #include "engine/scene/World.h"
 #include "engine/visual/Camera.h"
 #include "engine/visual/VirtualCamera.h"
 #include "game/bosses/common/BossAttackable.h"
+#include "game/campaign/IMapsManagerService.h"
+#include "game/campaign/maps/MapRoot.h"
+#include "game/campaign/maps/SubMapInfo.h"
 #include "game/core/IMasterManagerService.h"
 #include "game/core/ServiceProvider.h"
+
+#include <algorithm>
+#include <array>
+#include <limits>
 
 using namespace Engine;
 
@@ -13,16 +19,62 @@ namespace Tovak {
 
 namespace {
 
-// As long as its boss stands, the follow camera leans towards him and steps back, so that he and the
-// hero share the picture. Once he falls, it comes closer, and keeps both in it however far the hero runs.
+// Where the follow camera may stand to see certain points in the free part of the picture: between the
+// sticks, below the bars. Each edge of that part is a plane through the camera, and all points have to
+// be on one side of it.
+class FreeViews
+{
+public:
+    FreeViews(const Camera& camera, Quat rotation)
+    {
+        // In halves of the picture's height from its middle: x * a + y * b is at most c.
+        const float side = camera.Aspect();
+        const float half = std::tan(glm::radians(camera.fieldOfView / 2));
+        const Vec3 edges[] = {
+            {-1, 0, side - 0.4f},  // left
+            {1, 0, side - 0.5f},   // right: the weapons
+            {0, 1, 0.68f},         // top: the bars
+            {0, -1, 0.82f},        // bottom
+            {-1, -1, side - 0.2f}, // the left stick
+            {1, -1, side - 0.2f},  // the right one
+        };
+        for (size_t i = 0; i < planes.size(); ++i)
+            planes[i].normal = Normalized(rotation * Vec3(edges[i].x, edges[i].y, -edges[i].z * half));
+    }
+
+    void Add(Vec3 point)
+    {
+        for (Plane& plane : planes)
+            plane.least = std::max(plane.least, glm::dot(plane.normal, point));
+    }
+
+    // About the nearest of them.
+    Vec3 From(Vec3 eye) const
+    {
+        for (int i = 0; i < 16; ++i)
+            for (const Plane& plane : planes)
+                eye += plane.normal * std::max(plane.least - glm::dot(plane.normal, eye), 0.0f);
+        return eye;
+    }
+
+private:
+    struct Plane
+    {
+        Vec3 normal;
+        float least = std::numeric_limits<float>::lowest();
+    };
+    std::array<Plane, 6> planes;
+};
+
+// As long as its boss is there, the follow camera keeps him and the hero in the free part of the picture,
+// and no more of the audience than it must. Once he has fallen it comes closer, and shows the word above him.
 class BossView : public Component
 {
 public:
     void Describe(Fields& f) override
     {
-        f("share", share)("longestLean", longestLean)("nearDistance", nearDistance);
-        f("widening", widening)("widest", widest)("fallen", fallen)("room", room);
-        f("word", word)("easing", easing);
+        f("share", share)("size", size)("farthest", farthest)("audience", audience);
+        f("fallen", fallen)("word", word)("easing", easing);
         f.Check(easing > 0, "easing", "a time above 0");
     }
 
@@ -31,34 +83,18 @@ public:
         auto* master = ServiceProvider::FindService<IMasterManagerService>();
         view = master ? master->GetVirtualCamera().Find<VirtualCamera>() : nullptr;
         if (view)
-            usual = view->offset;
+            usual = offset = view->offset;
     }
 
     void OnLateUpdate() override
     {
         const SceneObject* hero = view ? Service<IMasterManagerService>().Dazu() : nullptr;
-        if (!hero)
-            return;
-        const Vec3 way = GetTransform().Position() - hero->Position();
         const Camera* camera = Camera::Main();
-        const float aspect = camera ? camera->Aspect() : 1;
-        Vec3 wantedLean = way * share;
-        float wantedWidth = 1;
-        if (Find<BossAttackable>()->IsDead() && camera)
-            wantedWidth = ShowBoth(way, *camera, wantedLean);
-        else {
-            const float aside = longestLean.x * aspect;
-            wantedLean.x = std::clamp(wantedLean.x, -aside, aside);
-            wantedLean.z *= way.z < 0 ? 1.5f : 1; // the followed point lies low in the picture
-            wantedLean.z = std::clamp(wantedLean.z, -longestLean.z, longestLean.y);
-            const float farther = Length(Flat(way)) - nearDistance;
-            wantedWidth = std::clamp(1 + farther * widening, 1.0f, widest);
-        }
-        wantedLean.y = 0;
+        if (!hero || !camera)
+            return;
         const float step = 1 - std::exp(-GetWorld().GetTime().Delta() / easing);
-        lean += (wantedLean - lean) * step;
-        width += (wantedWidth - width) * step;
-        view->offset = usual * width + lean;
+        offset += (Wanted(hero->Position(), *camera) - hero->Position() - offset) * step;
+        view->offset = offset;
     }
 
     void OnDestroyed() override
@@ -68,36 +104,52 @@ public:
     }
 
 private:
-    // Gives the distance, in parts of the usual one, and the lean to the north that bring the hero, the
-    // fallen boss and the word above him between the picture's edges.
-    float ShowBoth(Vec3 way, const Camera& camera, Vec3& wantedLean) const
+    Vec3 Wanted(Vec3 hero, const Camera& camera) const
     {
-        constexpr float Highest = 0.75f,
-                        Lowest = -0.5f; // in the picture, of half its height; near things hang lower
-        const Vec3 up = view->GetTransform().Rotation() * Up;
-        const float halfHeight = std::tan(glm::radians(camera.fieldOfView / 2)) * Length(usual);
-        const float below = glm::dot(usual, up); // from the picture's middle to the followed point
-        const float height = std::abs(way.z) * up.z + word;
-        const float wanted = std::max({fallen, height / (halfHeight * (Highest - Lowest)),
-                                       (std::abs(way.x) / 2 + room) / (halfHeight * camera.Aspect())});
-        const float middle = halfHeight * (Highest + Lowest) / 2;
-        wantedLean.z = std::min(way.z, 0.0f) + (height / 2 - (middle + below) * wanted) / up.z;
-        return wanted;
+        const bool isDead = Find<BossAttackable>()->IsDead();
+        const Quat rotation = view->GetTransform().Rotation();
+        Vec3 way = GetTransform().Position() - hero;
+        way.y = 0;
+        if (Length(way) > farthest)
+            way = Normalized(way) * farthest;
+        const Vec3 boss = hero + way;
+        FreeViews views(camera, rotation);
+        views.Add(hero);
+        views.Add(hero + Up * 2.0f);
+        for (const float side : {-size.x, size.x}) {
+            views.Add(boss + Vec3(side, 0, -size.x / 2));
+            views.Add(boss + Vec3(side, size.y, 0));
+        }
+        if (isDead)
+            for (const float side : {-word.x, word.x})
+                views.Add(boss + rotation * Vec3(side, word.y, 0));
+        return views.From(WithinArena(hero + way * share + usual * (isDead ? fallen : 1), camera));
     }
 
-    float share = 0.5f;              // of the way to him
-    Vec3 longestLean{2.4f, 2.5f, 4}; // metres: aside, for each height in the picture's width; north; south
-    float nearDistance = 7;          // metres up to which the usual distance does
-    float widening = 0.035f;         // for each metre more
-    float widest = 1.35f;
-    float fallen = 0.8f; // once he lies at the hero's feet
-    float room = 4.5f;   // metres beside them: he lies there, and the camera comes later than the hero
-    float word = 4;      // metres in the picture from his feet to the top of the word above him
-    float easing = 0.5f; // seconds
+    // Moved inwards from where the picture would show too much of what lies beyond the walls.
+    Vec3 WithinArena(Vec3 eye, const Camera& camera) const
+    {
+        SubMapInfo* arena = Service<IMapsManagerService>().GetCurrentMapRoot().SubMapInfo();
+        if (!arena)
+            return eye;
+        const Vec3 middle = arena->GetTransform().Position();
+        const float half = std::tan(glm::radians(camera.fieldOfView / 2));
+        const float aside =
+            std::max(arena->MapRange() + audience - half * camera.Aspect() * Length(usual), 0.0f);
+        eye.x = std::clamp(eye.x, middle.x - aside, middle.x + aside);
+        return eye;
+    }
+
+    float share = 0.4f;    // of the way to him, from the hero
+    Vec2 size{1.2f, 3.4f}; // metres: to each side of him, and up
+    float farthest = 25;   // metres from the hero up to which both are shown
+    float audience = 2.5f; // metres beyond the walls to each side
+    float fallen = 0.8f;   // how far the camera stays, in parts of the usual distance
+    Vec2 word{4, 4};       // metres in the picture: to each side of the word above him, and up to its top
+    float easing = 0.2f;   // seconds
 
     Ref<VirtualCamera> view;
-    Vec3 usual{0}, lean{0};
-    float width = 1;
+    Vec3 usual{0}, offset{0};
 };
 
 const RegisterComponent<BossView> registration("BossView");

@@ -1,5 +1,8 @@
+#include "engine/visual/Camera.h"
+#include "engine/visual/Display.h"
 #include "engine/visual/GroundMarker.h"
 #include "engine/visual/Line.h"
+#include "engine/visual/VirtualCamera.h"
 #include "game/campaign/enemies/EnemyBaseController.h"
 #include "game/items/data/WeaponData.h"
 #include "tests/game/bosses/BossFight.h"
@@ -188,6 +191,37 @@ TEST_F(RoosterTest, HeRunsFromWallToWallWithinTheArena)
         }
         EXPECT_EQ(completed, run + 1);
         EXPECT_THAT(furthest, AllOf(Ge(19.f), Lt(20.1f)));
+    }
+}
+
+TEST_F(RoosterTest, HeAndTheHeroStandInTheFreePartOfThePicture)
+{
+    master->hero = hero->Object();
+    master->camera->SetRotation(Engine::FromEuler({38, 0, 0}));
+    auto& eye = master->camera->AddComponent<Engine::Camera>();
+    auto& follower = master->camera->AddComponent<Engine::VirtualCamera>();
+    follower.follow = hero->Object();
+    follower.offset = {0, 10.6f, -11};
+    boss->Object().Destroy();
+    Engine::SceneObject& rooster = Engine::Instantiate("RoosterBoss");
+
+    for (const auto& [heroPlace, bossPlace] : {std::pair(Vec3(0), Vec3(0, 0, -9)),
+                                               {{-19, 0, 0}, {-17, 0, -4}},
+                                               {{0, 0, 0}, {14, 0, -5}},
+                                               {{19, 0, -19}, {-3, 0, -19}},
+                                               {{2, 0, -15}, {0, 0, 9}}}) {
+        hero->Object().SetPosition(heroPlace);
+        rooster.SetPosition(bossPlace);
+        Pass(3);
+        const Engine::Vec2 size = world.System<Engine::Display>().Size();
+        for (const Engine::SceneObject* fighter : {&hero->Object(), &rooster}) {
+            const Vec3 seen = eye.WorldToScreen(fighter->Position()) / size.y;
+            const float aside = std::min(seen.x, size.x / size.y - seen.x); // from the nearer edge
+            EXPECT_GT(aside, 0);
+            EXPECT_GT(seen.y, 0);
+            EXPECT_LT(seen.y, 0.87f) << "under the bars";
+            EXPECT_GT(std::hypot(aside - 0.164f, seen.y - 0.214f), 0.11f) << "under a stick";
+        }
     }
 }
 

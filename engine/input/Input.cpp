@@ -15,10 +15,11 @@ void Input::BeginFrame()
         else if (!down && down_[index])
             released_[index] = true;
         down_[index] = down;
+        isDesktop_ |= down && key != Key::Escape; // which phones have, too
     }
     for (const Touch& touch : touches_) {
         pointer_ = touch.position;
-        isMouse_ = touch.finger == 0;
+        isMouse_ = isDesktop_ = touch.finger == 0;
         if (touch.phase == TouchPhase::Down)
             ++fingers_;
         else if (touch.phase != TouchPhase::Move && fingers_ > 0)

@@ -82,7 +82,8 @@ public:
     bool WasPressed(Key key) const { return pressed_[static_cast<size_t>(key)]; }
     bool WasReleased(Key key) const { return released_[static_cast<size_t>(key)]; }
     bool IsFingerDown() const { return fingers_ > 0; }
-    bool IsMouse() const { return isMouse_; } // what touched last
+    bool IsMouse() const { return isMouse_; }         // what touched last
+    bool IsDesktop() const { return isDesktop_; }     // a key or a mouse was used last, no finger
     Vec2 PointerPosition() const { return pointer_; } // of the latest touch or mouse movement
     void SetPointerPosition(Vec2 position) { pointer_ = position; }
     Vec2 Axes() const; // WASD and arrows: x to the right, y up, each −1, 0 or 1
@@ -96,7 +97,7 @@ private:
     Flags down_{}, pressed_{}, released_{};
     Vec2 pointer_{0};
     int fingers_ = 0;
-    bool isMouse_ = false;
+    bool isMouse_ = false, isDesktop_ = false;
 };
 
 } // namespace Engine

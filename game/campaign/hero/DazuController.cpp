@@ -126,11 +126,8 @@ void DazuController::Steer(const InputData& input)
     if (handlesWeapon)
         attackController->InteruptAttackQueue();
 
-    const int skill = input.SkillButton;
-    if ((skill == 0 || skill == 1) && !attackSkillManager->IsPerformingSkill() &&
-        !attackController->IsBusy() && inventory->ActivateSkill(skill, false))
-        Service<IGameAnalyticsService>().OnSkillUsed(
-            inventory->EquipedSkillSlots()[static_cast<size_t>(skill)]->skill->SkillData->Name());
+    if (input.SkillButton != -1 && !attackSkillManager->IsPerformingSkill() && !attackController->IsBusy())
+        UseSkill(input);
 
     if (!attackSkillManager->IsPerformingSkill()) {
         if (input.IsAttack && !handlesWeapon)
@@ -141,8 +138,22 @@ void DazuController::Steer(const InputData& input)
     attackController->ProcessAttackQueue();
     if (input.MoveVector != Vec2(0))
         attackController->InteruptAttackQueue();
+    const bool looksAside = throwsAside && attackSkillManager->IsPerformingSkill();
     movementController->Move(input.MoveVector.x, input.MoveVector.y, input.IsDash,
-                             attackController->GetMovementBlockState(), GetWorld().GetTime().Delta(), true);
+                             looksAside ? MovementBlockState::BLOCK_LOOK_AT
+                                        : attackController->GetMovementBlockState(),
+                             GetWorld().GetTime().Delta(), true);
+}
+
+// What he throws goes where he looks.
+void DazuController::UseSkill(const InputData& input)
+{
+    throwsAside = input.SkillAim != AttackInputArgs() && inventory->CanUseSkill(input.SkillButton);
+    if (throwsAside)
+        attackController->TurnTo(input.SkillAim);
+    if (inventory->ActivateSkill(input.SkillButton, false))
+        Service<IGameAnalyticsService>().OnSkillUsed(
+            inventory->EquipedSkillSlots()[static_cast<size_t>(input.SkillButton)]->skill->SkillData->Name());
 }
 
 void DazuController::EnableControl()

@@ -83,6 +83,7 @@ public:
 
 private:
     void Steer(const InputData& input);
+    void UseSkill(const InputData& input);
     void EnableControl();
     void BeScripted(); // gives him to the scripted mover
     void EndScriptedMove();
@@ -125,6 +126,7 @@ private:
     std::vector<Engine::Ref<Engine::AudioSource>> audioSources;
     Engine::RoutineHandle walkRoutine, suckInRoutine, flyRoutine, tauntRoutine;
     bool active = false, isStrolling = false, leavesTrail = false;
+    bool throwsAside = false; // to where the mouse points, however he runs
     Engine::Vec3 lastPosition{0};
 };
 

@@ -14,7 +14,7 @@ void CombatTutorialHints::Show(int text)
 {
     Engine::LocalizedText words = data->localizedDialogues[static_cast<size_t>(text)];
     const Engine::LocalizedText withKeys(words.Key() + " by keys");
-    if (Engine::World::Get().System<Engine::Input>().IsMouse() && withKeys.Fault().empty())
+    if (Engine::World::Get().System<Engine::Input>().IsDesktop() && withKeys.Fault().empty())
         words = withKeys;
     Service<ICombatTutorialUIService>().ShowTopRightText(true, words.Get(), true);
 }

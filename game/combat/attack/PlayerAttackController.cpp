@@ -175,6 +175,11 @@ void PlayerAttackController::OnDashInputHandler(Vec3 direction)
     attackQueue.push_back({true, direction});
 }
 
+void PlayerAttackController::TurnTo(const AttackInputArgs& aim)
+{
+    LookAlong(GetAttackDirection(aim));
+}
+
 void PlayerAttackController::InteruptAttackQueue()
 {
     if (nextIsDash)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/combat/attack/BaseAttackController.h"
+#include "game/combat/attack/IMarksTarget.h"
 #include "game/combat/attack/MovementBlockState.h"
 #include "game/core/IActivatable.h"
 #include "game/core/input/DirectionTranslator.h"
@@ -31,7 +32,7 @@ enum class WeaponType;
 // How the hero fights: swings that queue up to a combo, shots, and a roll through his enemies. Once a
 // frame he is told what the player wants, in this order: attack, roll, ProcessAttackQueue and, while the
 // player walks, InteruptAttackQueue. The order matters: a tap while running must still become a swing.
-class PlayerAttackController : public BaseAttackController, public IActivatable
+class PlayerAttackController : public BaseAttackController, public IActivatable, public IMarksTarget
 {
 public:
     PlayerAttackController();
@@ -44,6 +45,7 @@ public:
     void Activate(bool isActive) override;
     void OnAttackInputHandler(const AttackInputArgs& aim);
     void OnDashInputHandler(Engine::Vec3 direction);
+    void TurnTo(const AttackInputArgs& aim);
     void ProcessAttackQueue();
     void InteruptAttackQueue(); // a roll that waits there is kept, with all behind it
     MovementBlockState GetMovementBlockState() const;
@@ -54,7 +56,7 @@ public:
     bool IsDashing() const { return isDashing; }
     bool IsAttackingRanged() const { return isAttackingRanged; }
     int DashRemainingCharges() const { return dashRemainingCharges; }
-    IAttackable* AutoaimTarget() const { return autoaimTarget.Get(); } // or none
+    IAttackable* AutoaimTarget() const override { return autoaimTarget.Get(); }
 
     using BaseAttackController::CanAttack;
     bool CanAttack(IAttackable* target) override; // raises: the player decides

@@ -43,6 +43,11 @@ Engine::Routine AttackJoystickInput::TakeTheSticksPlace()
     joystick->GetTransform().SetLocalPosition({});
 }
 
+bool AttackJoystickInput::TakesTap(Engine::Vec2 pixel) const
+{
+    return joystick->Takes(pixel);
+}
+
 void AttackJoystickInput::OnPointerDown(Engine::PointerEvent& event)
 {
     joystick->SetTransparency(transparencyActive);

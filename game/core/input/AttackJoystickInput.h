@@ -17,6 +17,7 @@ class AttackJoystickInput : public Engine::Component,
                             public Engine::PointerDownHandler,
                             public Engine::DragHandler,
                             public Engine::PointerUpHandler,
+                            public Engine::TapFilter,
                             public ISubscriber<OnSubMapExit>
 {
 public:
@@ -34,6 +35,7 @@ public:
     void OnPointerDown(Engine::PointerEvent& event) override;
     void OnDrag(Engine::PointerEvent& event) override;
     void OnPointerUp(Engine::PointerEvent& event) override;
+    bool TakesTap(Engine::Vec2 pixel) const override;
     void Handler(const void* sender, const OnSubMapExit& e) override;
 
     Engine::Event<const AttackInputArgs&> OnAttack;

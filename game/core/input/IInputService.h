@@ -19,6 +19,7 @@ public:
     virtual Engine::Vec3 DashVector() const = 0;
     virtual Engine::Vec3 InputVector() const = 0;
     virtual bool IsAttack() const = 0;
+    virtual AttackInputArgs Pointed() const { return {}; } // by a mouse, while keys are used
 
     virtual Engine::Event<const AttackInputArgs&>& OnAttackInput() = 0;
     virtual Engine::Event<Engine::Vec3>& OnDashInput() = 0;

@@ -21,6 +21,7 @@ struct InputData
     Engine::Vec3 DashDirection{0};
     int WeaponButton = -1; // -1 for none
     int SkillButton = -1;
+    AttackInputArgs SkillAim; // (0, 0): where he looks
 
     static const InputData None;
 };

@@ -35,6 +35,11 @@ void JoysticInput::OnStart()
     joystick->SetTransparency(transparencyInactive);
 }
 
+bool JoysticInput::TakesTap(Engine::Vec2 pixel) const
+{
+    return joystick->Takes(pixel);
+}
+
 void JoysticInput::OnPointerDown(Engine::PointerEvent& event)
 {
     prevPosUpdateTimer = prevPosUpdateTimer1 = 0;

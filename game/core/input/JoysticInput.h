@@ -16,6 +16,7 @@ class JoysticInput : public Engine::Component,
                      public Engine::PointerDownHandler,
                      public Engine::DragHandler,
                      public Engine::PointerUpHandler,
+                     public Engine::TapFilter,
                      public ISubscriber<OnSubMapExit>,
                      public ISubscriber<OnMapStarPlayEventArgs>
 {
@@ -40,6 +41,7 @@ public:
     void OnPointerDown(Engine::PointerEvent& event) override;
     void OnDrag(Engine::PointerEvent& event) override;
     void OnPointerUp(Engine::PointerEvent& event) override;
+    bool TakesTap(Engine::Vec2 pixel) const override;
     // Between two sub-maps the stick is dead.
     void Handler(const void* sender, const OnSubMapExit& e) override;
     void Handler(const void* sender, const OnMapStarPlayEventArgs& e) override;

@@ -53,8 +53,20 @@ void Joystick::Release()
 
 void Joystick::SetTransparency(float alpha)
 {
+    transparency = alpha;
+    ShowTransparency();
+}
+
+void Joystick::ShowTransparency()
+{
+    const bool fades = !isHeld && GetWorld().System<Engine::Input>().IsDesktop();
     if (auto* group = Find<Engine::CanvasGroup>())
-        group->SetAlpha(alpha);
+        group->SetAlpha(fades ? std::min(transparency, transparencyWithKeys) : transparency);
+}
+
+bool Joystick::Takes(Engine::Vec2 pixel) const
+{
+    return !GetWorld().System<Engine::Input>().IsMouse() || Find<Engine::Rect>()->Contains(pixel);
 }
 
 void Joystick::Lead(Engine::Vec2 towards)
@@ -71,6 +83,7 @@ Engine::Vec3 Joystick::KnobPlace() const
 void Joystick::OnUpdate()
 {
     ShowKnob();
+    ShowTransparency();
 }
 
 void Joystick::ShowKnob()
@@ -82,7 +95,7 @@ void Joystick::ShowKnob()
 
 void Joystick::Describe(Engine::Fields& f)
 {
-    f("knob", knob)("takesKeys", takesKeys);
+    f("knob", knob)("takesKeys", takesKeys)("transparencyWithKeys", transparencyWithKeys);
 }
 
 } // namespace Tovak

@@ -15,7 +15,8 @@ namespace Tovak {
 class Joystick : public Engine::Component
 {
 public:
-    bool takesKeys = false; // WASD and the arrows move it while no finger does
+    bool takesKeys = false;             // WASD and the arrows move it while no finger does
+    float transparencyWithKeys = 0.06f; // where keys do its work, enemies are seen behind it
 
     float Horizontal() const { return Axes().x; } // -1 to 1
     float Vertical() const { return Axes().y; }
@@ -25,6 +26,8 @@ public:
     void Drag(const Engine::PointerEvent& event);
     void Release();
     void SetTransparency(float alpha);
+    // A finger is taken all around the stick, a mouse on the plate only.
+    bool Takes(Engine::Vec2 pixel) const;
     void Lead(Engine::Vec2 towards); // shows the knob there while nobody moves it
     Engine::Vec3 KnobPlace() const;  // in pixels
 
@@ -34,9 +37,11 @@ public:
 
 private:
     void ShowKnob();
+    void ShowTransparency();
 
     Engine::Ref<Engine::Rect> knob;
     Engine::Vec2 axes{0}, led{0};
+    float transparency = 1;
     bool isHeld = false;
 };
 

@@ -2,6 +2,7 @@
 
 #include "engine/log/Log.h"
 #include "game/core/input/AttackJoystickInput.h"
+#include "game/core/input/IPointing.h"
 #include "game/core/input/JoysticInput.h"
 
 namespace Tovak {
@@ -50,6 +51,11 @@ Engine::Vec3 JoystickPackInputService::InputVector() const
 bool JoystickPackInputService::IsAttack() const
 {
     return movementJoystick && movementJoystick->IsAttack();
+}
+AttackInputArgs JoystickPackInputService::Pointed() const
+{
+    const auto* mouse = attackJoystick ? attackJoystick->Find<IPointing>() : nullptr;
+    return mouse ? mouse->Pointed() : AttackInputArgs();
 }
 
 } // namespace Tovak

@@ -15,6 +15,7 @@ public:
     Engine::Vec3 DashVector() const override;
     Engine::Vec3 InputVector() const override;
     bool IsAttack() const override;
+    AttackInputArgs Pointed() const override;
 
     Engine::Event<const AttackInputArgs&>& OnAttackInput() override { return onAttackInput; }
     Engine::Event<Engine::Vec3>& OnDashInput() override { return onDashInput; }

@@ -50,8 +50,10 @@ void PlayerInputManager::OnWeaponButton(int index)
 
 void PlayerInputManager::OnSkillButton(int index)
 {
-    if (isActive)
-        latched.SkillButton = index;
+    if (!isActive)
+        return;
+    latched.SkillButton = index;
+    latched.SkillAim = Service<IInputService>().Pointed();
 }
 
 void PlayerInputManager::OnAttackInput(const AttackInputArgs& aim)

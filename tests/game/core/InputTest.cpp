@@ -7,6 +7,7 @@
 #include "engine/ui/Ui.h"
 #include "engine/visual/Camera.h"
 #include "engine/visual/Display.h"
+#include "game/combat/aim/MouseAim.h"
 #include "game/core/EventAggregator.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/camera/CameraTarget.h"
@@ -14,7 +15,6 @@
 #include "game/core/input/JoysticInput.h"
 #include "game/core/input/Joystick.h"
 #include "game/core/input/JoystickPackInputService.h"
-#include "game/core/input/MouseAim.h"
 #include "game/core/input/PlayerInputManager.h"
 
 #include <gmock/gmock.h>
@@ -249,6 +249,31 @@ TEST_F(InputTest, KeysWalkAndDashAndTheMouseAims)
     input.AddKey(Key::F, false);
     Run(2);
     EXPECT_EQ(ear->aims.size(), 3u);
+}
+
+TEST_F(InputTest, WithKeysTheSticksFadeAndLeaveTheMouseTheirSurroundings)
+{
+    auto& input = world.System<Engine::Input>();
+    const auto press = [&](int finger, Vec2 place) {
+        input.Add({finger, Down, place});
+        Run(1);
+        const bool isTaken = static_cast<bool>(world.System<Engine::Ui>().Fingers().front()->over);
+        input.Add({finger, Up, place});
+        Run(1);
+        return isTaken;
+    };
+    const auto shown = [&] { return movement->joystick->Find<Engine::CanvasGroup>()->Alpha(); };
+    EXPECT_TRUE(press(1, {100, 100}));
+    EXPECT_EQ(shown(), movement->transparencyInactive);
+    EXPECT_FALSE(press(0, {100, 100}));
+    EXPECT_TRUE(press(0, {480, 540}));
+    EXPECT_TRUE(press(1, {100, 100}));
+    input.AddKey(Engine::Key::Escape, true); // a phone's way back
+    Run(1);
+    EXPECT_EQ(shown(), movement->transparencyInactive);
+    input.AddKey(Engine::Key::D, true);
+    Run(1);
+    EXPECT_LT(shown(), 0.1f);
 }
 
 TEST_F(InputTest, TheHeroGetsOneSnapshotAFrame)

@@ -10,7 +10,7 @@ namespace Tovak {
 struct NetworkInputContainer
 {
     Engine::Vec2 moveVector{0};
-    Engine::Vec2 attackVector{0}; // the aim of an attack, or x and z of a dash
+    Engine::Vec2 attackVector{0}; // the aim of an attack, else of a skill; or x and z of a dash
     uint8_t buttonsInput = 0;     // attack 1, weapon 3 bits, skill 2 bits, dash 1
 
     bool IsAttack() const { return buttonsInput & 1; }

@@ -72,6 +72,13 @@ void NetworkInputPropagator::OnDash(Vec3 direction)
     dashVector = {direction.x, direction.z};
 }
 
+void NetworkInputPropagator::OnSkillButton(int index)
+{
+    const AttackInputArgs aim = Service<IInputService>().Pointed();
+    skillButtonClicked = index;
+    skillVector = {aim.Horizontal, aim.Vertical};
+}
+
 void NetworkInputPropagator::BeforeFrame()
 {
     if (!isActive)
@@ -109,6 +116,8 @@ void NetworkInputPropagator::OnInput(NetworkInput& input)
 {
     resetCachedInput = true;
     cachedInput.SetWeaponButton(std::exchange(weaponButtonClicked, -1));
+    if (skillButtonClicked != -1)
+        cachedInput.attackVector = skillVector;
     cachedInput.SetSkillButton(std::exchange(skillButtonClicked, -1));
     const bool attacks = std::exchange(isAttack, false);
     const bool dashes = !attacks && std::exchange(isDash, false);

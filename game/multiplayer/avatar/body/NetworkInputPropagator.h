@@ -26,7 +26,7 @@ public:
     void Stop();
     bool IsActive() const { return isActive; }
     void OnWeaponButton(int index) { weaponButtonClicked = index; }
-    void OnSkillButton(int index) { skillButtonClicked = index; }
+    void OnSkillButton(int index);
 
     const NetworkInputContainer& RenderInput() const { return renderInput; } // of this frame
     const NetworkInputContainer& FixedInput() const { return fixedInput; }   // before this tick
@@ -44,7 +44,7 @@ private:
     Engine::Ref<Engine::Runner> runner;
     bool isActive = false;
     bool isDash = false, isAttack = false; // wait for the next tick
-    Engine::Vec2 dashVector{0}, attackVector{0};
+    Engine::Vec2 dashVector{0}, attackVector{0}, skillVector{0};
     int weaponButtonClicked = -1, skillButtonClicked = -1;
     NetworkInputContainer renderInput, fixedInput, cachedInput;
     bool resetCachedInput = false;

@@ -191,7 +191,7 @@ void NetworkPlayerController::Steer(const NetworkInputContainer& input)
         if (swapped || reloads)
             attacks->InteruptAttackQueue();
         if (!attacks->IsBusy() && !IsPerformingSkill())
-            UseSkill(input.SkillButton());
+            UseSkill(input);
         if (input.IsAttack() && !IsPerformingSkill() && !swapped && !reloads)
             attacks->OnAttackInputHandler(input.attackVector.x, input.attackVector.y);
         if (input.IsDash() && !IsPerformingSkill())
@@ -200,13 +200,23 @@ void NetworkPlayerController::Steer(const NetworkInputContainer& input)
         if (input.moveVector != Vec2(0))
             attacks->InteruptAttackQueue();
     }
-    movement->ProcessInput(input, attacks->GetMovementBlockState());
+    const bool looksAside = throwsAside && IsPerformingSkill();
+    movement->ProcessInput(input,
+                           looksAside ? MovementBlockState::BLOCK_LOOK_AT : attacks->GetMovementBlockState());
 }
 
-void NetworkPlayerController::UseSkill(int slot)
+// What he throws goes where he looks.
+void NetworkPlayerController::UseSkill(const NetworkInputContainer& input)
 {
     const auto& slots = inventory->EquipedSkillSlots();
-    if (slot < 0 || slot >= static_cast<int>(slots.size()) || !inventory->ActivateSkill(slot, false))
+    const int slot = input.SkillButton();
+    if (slot < 0 || slot >= static_cast<int>(slots.size()))
+        return;
+    const bool isAimed = !input.IsAttack() && !input.IsDash() && input.attackVector != Vec2(0);
+    throwsAside = isAimed && inventory->CanUseSkill(slot);
+    if (throwsAside)
+        attacks->TurnTo(input.attackVector.x, input.attackVector.y);
+    if (!inventory->ActivateSkill(slot, false))
         return;
     if (auto* reactor = Find<NetworkSkillReactor>())
         reactor->SetSkillUsed(slot);

@@ -72,7 +72,7 @@ private:
 
     void BecomeTheLocalPlayers();
     void Steer(const NetworkInputContainer& input);
-    void UseSkill(int slot);
+    void UseSkill(const NetworkInputContainer& input);
     bool IsPerformingSkill() const;
     bool IsForMe() const; // its player sits here, and his game goes on
 
@@ -102,7 +102,8 @@ private:
     TimerHandle respawnTimerHandle = TimerHandle::RESPAWN, preRespawnTimerHandle = TimerHandle::PRERESPAWN;
     float afterDeathDisappearDelay = 1.5f;
 
-    Engine::RolledBack<bool> isActive{this}; // what the parts were told
+    Engine::RolledBack<bool> isActive{this};    // what the parts were told
+    Engine::RolledBack<bool> throwsAside{this}; // to where the mouse points, however he runs
     bool isShownActive = false;
     uint16_t lastPickUpProcessedIndex = 0;
     int respawnTimerInt = std::numeric_limits<int>::max(); // the last whole second shown

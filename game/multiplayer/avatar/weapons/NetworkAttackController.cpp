@@ -167,6 +167,11 @@ void NetworkAttackController::OnDashInputHandler(float x, float y)
     Enqueue(GetAttackDirection(x, y), true);
 }
 
+void NetworkAttackController::TurnTo(float horizontal, float vertical)
+{
+    movement->SetLookDirection(GetAttackDirection(horizontal, vertical));
+}
+
 bool NetworkAttackController::Enqueue(Vec3 direction, bool isDash)
 {
     for (int i = 0; i < maxAttacksQueue; ++i) {
@@ -319,7 +324,7 @@ void NetworkAttackController::OnRender()
 {
     ProcessLastMeleeClipInfo();
     if (targetIndicator)
-        targetIndicator->SetTarget(IsActive ? AutoAimTarget() : nullptr);
+        targetIndicator->SetTarget(IsActive ? AutoaimTarget() : nullptr);
 }
 
 } // namespace Tovak

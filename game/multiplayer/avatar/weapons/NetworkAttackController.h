@@ -5,6 +5,7 @@
 #include "engine/net/Pose.h"
 #include "engine/net/RolledBack.h"
 #include "game/combat/IAttackable.h"
+#include "game/combat/attack/IMarksTarget.h"
 #include "game/combat/attack/MovementBlockState.h"
 #include "game/core/IActivatable.h"
 #include "game/core/input/DirectionTranslator.h"
@@ -35,7 +36,10 @@ class WeaponData;
 
 // How a player fights in a match: swings that queue up to a combo, rolls in between, and shots. The server
 // and his phone run it alike; the others see and hear what came of it.
-class NetworkAttackController : public Engine::NetworkBehaviour, public IActivatable, public IRespawnable
+class NetworkAttackController : public Engine::NetworkBehaviour,
+                                public IActivatable,
+                                public IMarksTarget,
+                                public IRespawnable
 {
 public:
     static constexpr int LastBlow = 3; // of a combination
@@ -52,6 +56,7 @@ public:
     // What the player wants in this tick, in this order; then ProcessMeleeQueue.
     void OnAttackInputHandler(float horizontal, float vertical);
     void OnDashInputHandler(float x, float y);
+    void TurnTo(float horizontal, float vertical);
     void ProcessMeleeQueue();
     void InteruptAttackQueue(); // a roll that waits next is kept, with all behind it
 
@@ -66,7 +71,7 @@ public:
     bool IsAttackingRangedNow() const { return IsAttackingRanged; }
     int DashCharges() const { return dashCharges; }
     int ComboCount() const { return comboCount; }
-    IAttackable* AutoAimTarget() const; // or none
+    IAttackable* AutoaimTarget() const override;
 
 private:
     enum class MeleeAttackState : uint8_t

@@ -10,7 +10,7 @@ using namespace Engine;
 
 namespace Tovak {
 
-IAttackable* NetworkAttackController::AutoAimTarget() const
+IAttackable* NetworkAttackController::AutoaimTarget() const
 {
     const auto* known = AttackablesTracker::Instance();
     return known ? known->GetAttackableFromGUID(AutoAimTargetGUID) : nullptr;
@@ -18,7 +18,7 @@ IAttackable* NetworkAttackController::AutoAimTarget() const
 
 Vec3 NetworkAttackController::DirectionWithoutAim() const
 {
-    const IAttackable* const target = AutoAimTarget();
+    const IAttackable* const target = AutoaimTarget();
     return Normalized(Flat(target ? WayTo(target->transform()) : GetTransform().Forward()));
 }
 

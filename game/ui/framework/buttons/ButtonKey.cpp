@@ -12,16 +12,18 @@ namespace Tovak {
 
 namespace {
 
-// Lets a key press the button beside it, whenever a finger could.
+// Lets a key press the button beside it, whenever a finger could. A sign tells which, while keys are used.
 class ButtonKey : public Component
 {
 public:
-    void Describe(Fields& f) override { f("key", key); }
+    void Describe(Fields& f) override { f("key", key)("sign", sign); }
 
     void OnEnabled() override { isFresh = true; }
 
     void OnUpdate() override
     {
+        if (sign)
+            sign->SetActive(GetWorld().System<Input>().IsDesktop());
         if (isFresh || !GetWorld().System<Input>().WasPressed(key))
             return;
         Button* button = Find<Button>();
@@ -42,6 +44,7 @@ private:
     }
 
     Key key = Key::Escape;
+    Ref<SceneObject> sign;
     bool isFresh = true; // the press that opened a screen must not close it as well
 };
 

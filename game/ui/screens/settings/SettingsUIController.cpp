@@ -1,6 +1,7 @@
 #include "game/ui/screens/settings/SettingsUIController.h"
 
 #include "engine/content/Fields.h"
+#include "engine/input/Input.h"
 #include "engine/log/Log.h"
 #include "engine/scene/World.h"
 #include "engine/ui/CanvasGroup.h"
@@ -46,7 +47,8 @@ void SettingsUIController::Describe(Fields& f)
                                                                                           qualityText);
     f("adsTrackingSlider", adsTrackingSlider)("supportTrackingSlider", supportTrackingSlider);
     f("returnToHubButton", returnToHubButton)("deleteAccountButton", deleteAccountButton);
-    f("closeButton", closeButton)("rateButton", rateButton)("restoreButton", restoreButton);
+    f("keysText", keysText)("closeButton", closeButton)("rateButton", rateButton)("restoreButton",
+                                                                                  restoreButton);
     f("trackingSettingsOptionsChangeMessage", trackingSettingsOptionsChangeMessage);
     f("exitMPWarningLocalizedString", exitMPWarningLocalizedString)("quitLocalizedString",
                                                                     quitLocalizedString);
@@ -85,6 +87,7 @@ void SettingsUIController::BeforeFeedbacks(bool isIn)
     qualitySlider->SetValue(static_cast<float>(Service<IQualityService>().GameQuality()));
     ShowQualityName();
     ShowReturnToHub();
+    keysText->Object().SetActive(GetWorld().System<Input>().IsDesktop());
     ShowTracking();
     OnLocalPermissionChanged(notifications.HasPermission() && notifications.HasLocalPermission());
     notifications.OnLocalPermissionChanged().Add(this, &SettingsUIController::OnLocalPermissionChanged);

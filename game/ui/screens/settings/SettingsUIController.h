@@ -49,8 +49,9 @@ private:
 
     Engine::Ref<Engine::Slider> notificationsSlider, musicSlider, sfxSlider, qualitySlider;
     Engine::Ref<Engine::Slider> adsTrackingSlider, supportTrackingSlider;
-    Engine::Ref<Engine::Label> qualityText;
-    Engine::Ref<ButtonWithFeedbacks> notificationSliderButton, returnToHubButton, deleteAccountButton, closeButton;
+    Engine::Ref<Engine::Label> qualityText, keysText;
+    Engine::Ref<ButtonWithFeedbacks> notificationSliderButton, returnToHubButton, deleteAccountButton,
+        closeButton;
     Engine::Ref<ButtonWithFeedbacks> rateButton, restoreButton;
     Engine::LocalizedText trackingSettingsOptionsChangeMessage;
     Engine::LocalizedText exitMPWarningLocalizedString, quitLocalizedString, cancelLocalizedString;

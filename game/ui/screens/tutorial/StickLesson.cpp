@@ -2,11 +2,14 @@
 #include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/World.h"
+#include "game/core/IMasterManagerService.h"
+#include "game/core/ServiceProvider.h"
 #include "game/core/input/Joystick.h"
 
 #include <algorithm>
 #include <cmath>
 #include <numbers>
+#include <optional>
 
 using namespace Engine;
 
@@ -15,7 +18,7 @@ namespace Tovak {
 namespace {
 
 // Shows how to run, right at the stick: a hand leads the knob until the player does it himself. Who
-// came with a mouse reads which keys do it.
+// has keys reads which ones do it, until he has run a little: the first things to fetch lie behind the words.
 class StickLesson : public Component
 {
 public:
@@ -23,9 +26,9 @@ public:
 
     void OnEnabled() override
     {
-        const bool hasKeys = GetWorld().System<Input>().IsMouse();
+        const bool hasKeys = GetWorld().System<Input>().IsDesktop();
         forFingers->SetActive(!hasKeys);
-        forKeys->SetActive(hasKeys);
+        forKeys->SetActive(hasKeys && metresRun < Learned);
         hand->SetActive(!hasKeys);
         seconds = 0;
     }
@@ -38,12 +41,17 @@ public:
 
     void OnUpdate() override
     {
+        const Vec3 place = Service<IMasterManagerService>().Dazu()->Position();
+        if (forKeys->IsActive() && lastPlace)
+            metresRun += Distance(place, *lastPlace);
+        lastPlace = place;
+        if (metresRun >= Learned)
+            forKeys->SetActive(false);
         if (!stick || !stick->IsActiveAndEnabled())
             stick = FindStick();
         if (!stick)
             return;
-        const Vec3 place = stick->Object().Position();
-        Object().SetPosition(place);
+        Object().SetPosition(stick->Object().Position());
         if (stick->Axes() != Vec2(0))
             hand->SetActive(false);
         if (!hand->IsActive())
@@ -68,6 +76,9 @@ private:
     Ref<SceneObject> hand, forFingers, forKeys;
     Ref<Joystick> stick;
     float seconds = 0;
+    static constexpr float Learned = 2; // metres
+    float metresRun = 0;
+    std::optional<Vec3> lastPlace;
 };
 
 const RegisterComponent<StickLesson> registration("StickLesson");

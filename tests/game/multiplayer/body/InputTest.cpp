@@ -22,6 +22,7 @@ struct Sticks : IInputService
     Vec3 DashVector() const override { return Vec3(0); }
     Vec3 InputVector() const override { return Vec3(0); }
     bool IsAttack() const override { return false; }
+    AttackInputArgs Pointed() const override { return {0, -1}; }
     Event<const AttackInputArgs&>& OnAttackInput() override { return attack; }
     Event<Vec3>& OnDashInput() override { return dash; }
     Event<const AttackInputArgs&>& OnHeavyAttack() override { return heavy; }
@@ -95,6 +96,9 @@ TEST_F(NetworkInputTest, EachPressReachesOneTickAndARollWaitsForTheBlow)
     EXPECT_EQ(second.attackVector, Vec2(0, 1));
     EXPECT_EQ(second.moveVector, Vec2(0));
     EXPECT_EQ(Tick().buttonsInput, 0);
+
+    propagator.OnSkillButton(0);
+    EXPECT_EQ(Tick().attackVector, Vec2(0, -1)) << "where the mouse points";
 
     propagator.Stop();
     NetworkInput none;

@@ -60,6 +60,22 @@ TEST_F(SkillsInMatchesTest, AGrenadeFliesAtOnceAndIsOneEverywhere)
     EXPECT_EQ(fight.HitPoints(4), 100);
 }
 
+TEST_F(SkillsInMatchesTest, AnAimedGrenadeFliesWhereItIsMeantHoweverHeRuns)
+{
+    Fighters fight(2, {.weapons = {{Slugger, 0}}, .skills = {{HotFrag, 0}}});
+    fight.Place(1, Vec3(0));
+    fight.Place(2, {0, 0, 20});
+    fight.match.Frames(30);
+    fight.FingersOf(1).held.moveVector = {-1, 0};
+    fight.FingersOf(1).held.attackVector = {1, 0};
+    Use(fight, 1);
+    const Match::Peer& server = fight.match.Server();
+    ASSERT_TRUE(fight.Until([&] { return !server.All<NetworkGrenadeController>().empty(); }, 60));
+    const float start = server.All<NetworkGrenadeController>().front()->GetTransform().Position().x;
+    fight.match.Frames(10);
+    EXPECT_GT(server.All<NetworkGrenadeController>().front()->GetTransform().Position().x, start + 0.5f);
+}
+
 TEST_F(SkillsInMatchesTest, AClusterGrenadeBurstsIntoARing)
 {
     Fighters fight(2, {.weapons = {{Slugger, 0}}, .skills = {{Sweeper, 0}}});

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "engine/scene/Component.h"
+#include "game/core/ISubscriber.h"
+#include "game/core/events/MapEvents.h"
+#include "game/core/input/IPointing.h"
+
+namespace Tovak {
+
+// Beside the aim stick, for a desktop: holding a mouse button or F aims from the hero to the pointer,
+// letting go attacks. The left button does so outside of the interface only. Where nobody stands, the
+// marked target is meant.
+class MouseAim : public Engine::Component, public IPointing, public ISubscriber<OnSubMapExit>
+{
+public:
+    void OnStart() override;
+    void OnUpdate() override;
+    void OnDisabled() override { isAiming = false; }
+    void Handler(const void*, const OnSubMapExit&) override { isAiming = false; }
+
+    AttackInputArgs Pointed() const override;
+
+private:
+    bool FollowLeftButton(); // whether it was pressed outside of the interface
+    AttackInputArgs Aim() const;
+
+    bool isAiming = false, holdsLeft = false;
+};
+
+} // namespace Tovak

@@ -127,8 +127,7 @@ void ResourcesService::OnLoad(const std::string& saveData)
     if (saveData.empty())
         return;
     ResourcesSave save;
-    if (!Engine::JsonRecord::Read(saveData, save))
-        throw std::runtime_error("the wallet's record cannot be read");
+    Read(saveData, save);
     dollars = std::max(save.dollars, 0);
     gems = std::max(save.diamonds, 0);
     tokens = std::max(save.tokens, 0);

@@ -169,8 +169,9 @@ void StatsService::OnLoad(const std::string& saveData)
     if (saveData.empty())
         return;
     StatsSave save;
-    if (!Engine::JsonRecord::Read(saveData, save) || save.statKeys.size() != save.statCounts.size())
-        throw std::runtime_error("the statistics' record cannot be read");
+    Read(saveData, save);
+    if (save.statKeys.size() != save.statCounts.size())
+        throw std::runtime_error("the statistics' record has keys without counts");
     for (size_t i = 0; i < save.statKeys.size(); ++i)
         if (Stat* stat = Find(static_cast<StatKey>(save.statKeys[i]), true))
             stat->Apply(save.statCounts[i]);

@@ -1,6 +1,9 @@
 #pragma once
 
+#include "engine/content/Json.h"
 #include "game/online/ISaveable.h"
+
+#include <stdexcept>
 
 namespace Tovak {
 
@@ -22,6 +25,13 @@ public:
     }
 
 protected:
+    // Raises for a text that can't be read: the save service then keeps it.
+    template <class Save> static void Read(const std::string& saveData, Save& save)
+    {
+        if (!Engine::JsonRecord::Read(saveData, save))
+            throw std::runtime_error("the stored record can't be read");
+    }
+
     virtual std::string WriteSave() = 0;
     void SetDirty() { status_ = DirtyStatus::DIRTY; }
 

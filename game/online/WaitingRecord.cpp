@@ -14,9 +14,12 @@ void WaitingRecord::OnStart()
 void WaitingRecord::OnLoad(const std::string& saveData)
 {
     restoring_.Stop();
-    loaded_ = saveData;
+    loaded_.clear();
     isRestored_ = false;
     restoring_ = StartRoutine(RestoreWhenReady());
+    if (!saveData.empty())
+        check_(saveData);
+    loaded_ = saveData;
 }
 
 Engine::Routine WaitingRecord::RestoreWhenReady()

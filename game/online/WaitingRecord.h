@@ -17,6 +17,15 @@ public:
     void OnLoad(const std::string& saveData) final;
 
 protected:
+    // Told with what it restores: `WaitingRecord(Holds<PatrolSave>)`.
+    using Check = void (*)(const std::string& saveData);
+    explicit WaitingRecord(Check check) : check_(check) {}
+    template <class Save> static void Holds(const std::string& saveData)
+    {
+        Save save;
+        Read(saveData, save);
+    }
+
     virtual void Restore(const std::string& saveData) = 0; // empty when nothing is stored
     virtual std::string WriteRestored() = 0;
     bool IsRestored() const { return isRestored_; }
@@ -30,6 +39,7 @@ private:
     Engine::Routine RestoreWhenReady();
     Engine::Routine TimerRoutine(float interval);
 
+    const Check check_;
     std::string loaded_;
     bool isRestored_ = false;
     Engine::RoutineHandle restoring_, timer_;

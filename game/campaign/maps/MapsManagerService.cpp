@@ -271,8 +271,8 @@ std::string MapsManagerService::WriteSave()
 void MapsManagerService::OnLoad(const std::string& saveData)
 {
     MapsSave save;
-    if (!saveData.empty() && !JsonRecord::Read(saveData, save))
-        throw std::invalid_argument("the record of the maps can't be read");
+    if (!saveData.empty())
+        Read(saveData, save);
     selectedLevelIndex = std::clamp(save.selectedMapIndex, 0, LastLevelIndex());
     lastUnlockedIndex = std::clamp(save.lastUnlockedMapIndex, 0, LastLevelIndex());
 }

@@ -130,8 +130,7 @@ void ContainerInventoryService::OnLoad(const std::string& saveData)
     if (saveData.empty())
         return;
     ContainersSave save;
-    if (!Engine::JsonRecord::Read(saveData, save))
-        throw std::runtime_error("the record of the boxes cannot be read");
+    Read(saveData, save);
     for (const ContainerSave& kept : save.containerSaves) {
         const auto type = static_cast<ContainerType>(kept.containerType);
         const auto quality = static_cast<WeaponQuality>(kept.quality);

@@ -129,8 +129,7 @@ void PlayerInventory::OnLoad(const std::string& saveData)
         return;
     InventorySave save;
     save.ownedWeaponsSave = ownedWeapons;
-    if (!Engine::JsonRecord::Read(saveData, save))
-        throw std::runtime_error("the stored inventory is unreadable");
+    Read(saveData, save);
     Load(save);
     ownedWeapons = save.ownedWeaponsSave;
     RefreshStatsValues();

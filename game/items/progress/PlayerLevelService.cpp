@@ -187,8 +187,7 @@ void PlayerLevelService::OnLoad(const std::string& saveData)
     if (saveData.empty())
         return;
     LevelSave save;
-    if (!Engine::JsonRecord::Read(saveData, save))
-        throw std::runtime_error("the record of the player's level cannot be read");
+    Read(saveData, save);
     currentExp = save.exp;
     currentLevel = save.level;
     hubExp = save.hubExp;

@@ -11,6 +11,11 @@ namespace {
 const Engine::RegisterComponent<CollectablesService> registration("CollectablesService");
 }
 
+CollectablesService::CollectablesService()
+    : WaitingRecord(Holds<CollectablesSave>), Notifier(NotificationType::COLLECTION)
+{
+}
+
 void CollectablesService::OnStart()
 {
     for (const auto& collectable : collectables) {
@@ -35,7 +40,7 @@ void CollectablesService::WarmUp()
 void CollectablesService::Restore(const std::string& saveData)
 {
     CollectablesSave save;
-    Engine::JsonRecord::Read(saveData, save); // what can't be read counts as nothing
+    Engine::JsonRecord::Read(saveData, save); // or nothing
     for (const auto& record : records) {
         const auto entry = std::find_if(save.recordSaves.begin(), save.recordSaves.end(),
                                         [&record](const CollectableRecordSave& saved) {

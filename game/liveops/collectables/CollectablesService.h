@@ -25,7 +25,7 @@ public:
         void Describe(Engine::Fields& fields);
     };
 
-    CollectablesService() : Notifier(NotificationType::COLLECTION) {}
+    CollectablesService();
     void OnStart() override;
     void Describe(Engine::Fields& fields) override;
 

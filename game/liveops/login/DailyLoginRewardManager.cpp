@@ -24,6 +24,11 @@ bool IsContainer(const std::shared_ptr<LoginRewardData>& reward)
 
 } // namespace
 
+DailyLoginRewardManager::DailyLoginRewardManager()
+    : WaitingRecord(Holds<DailyLoginSave>), Notifier(NotificationType::DAILY_LOGIN)
+{
+}
+
 void DailyLoginRewardManager::Restore(const std::string& saveData)
 {
     DailyLoginSave save;

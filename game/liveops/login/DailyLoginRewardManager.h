@@ -37,7 +37,7 @@ public:
         void Describe(Engine::Fields& fields);
     };
 
-    DailyLoginRewardManager() : Notifier(NotificationType::DAILY_LOGIN) {}
+    DailyLoginRewardManager();
     void Describe(Engine::Fields& fields) override;
 
     int LastUnlockedDay() const override { return lastUnlockedDay; }

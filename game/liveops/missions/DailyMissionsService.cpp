@@ -14,10 +14,12 @@ namespace {
 const Engine::RegisterComponent<DailyMissionsService> registration("DailyMissionsService");
 }
 
+DailyMissionsService::DailyMissionsService() : WaitingRecord(Holds<DailyMissionsSave>) {}
+
 void DailyMissionsService::Restore(const std::string& saveData)
 {
     DailyMissionsSave save;
-    Engine::JsonRecord::Read(saveData, save); // what can't be read counts as nothing
+    Engine::JsonRecord::Read(saveData, save); // or nothing
     sets.clear();
     for (const auto& original : allMissionAllData) {
         sets.push_back(Engine::CopyOf(*original));

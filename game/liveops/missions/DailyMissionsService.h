@@ -24,6 +24,7 @@ public:
         void Describe(Engine::Fields& fields);
     };
 
+    DailyMissionsService();
     void Describe(Engine::Fields& fields) override;
 
     std::shared_ptr<MissionAllData> GetMissionAllData(MissionMode mode,

@@ -87,6 +87,9 @@ void TumbraPassService::SetCurrentSeason()
 
 void TumbraPassService::OnLoad(const std::string& saveData)
 {
+    TumbraPassSave save;
+    if (!saveData.empty())
+        Read(saveData, save);
     if (isInited)
         TakeUp(saveData);
     else

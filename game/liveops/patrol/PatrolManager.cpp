@@ -40,6 +40,8 @@ void Give(int dollars, int xp)
 
 } // namespace
 
+PatrolManager::PatrolManager() : WaitingRecord(Holds<PatrolSave>), Notifier(NotificationType::PATROL) {}
+
 void PatrolManager::OnStart()
 {
     Service<IPlayerLevelService>().OnPlayerLevel().Add(this, &PatrolManager::OnPlayerLevel);

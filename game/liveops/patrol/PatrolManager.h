@@ -24,7 +24,7 @@ public:
         void Describe(Engine::Fields& fields);
     };
 
-    PatrolManager() : Notifier(NotificationType::PATROL) {}
+    PatrolManager();
     void OnStart() override;
     void Describe(Engine::Fields& fields) override;
 

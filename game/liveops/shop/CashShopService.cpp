@@ -27,6 +27,8 @@ constexpr float TimerInterval = 30; // seconds of real time
 
 } // namespace
 
+CashShopService::CashShopService() : WaitingRecord(Holds<CashShopSave>), Notifier(NotificationType::STORE) {}
+
 std::function<void()> CashShopService::BuyCallback()
 {
     return [shop = Engine::Ref<CashShopService>(this)] {

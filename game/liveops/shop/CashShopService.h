@@ -20,7 +20,7 @@ class CashShopSpecialDatabase;
 class CashShopService : public WaitingRecord, public ICashShopService, public Notifier
 {
 public:
-    CashShopService() : Notifier(NotificationType::STORE) {}
+    CashShopService();
     void Describe(Engine::Fields& fields) override;
 
     Engine::Event<>& OnListingBought() override { return listingBought; }

@@ -20,6 +20,11 @@ constexpr float TimerInterval = 30; // seconds of real time
 
 } // namespace
 
+FortuneWheelManager::FortuneWheelManager()
+    : WaitingRecord(Holds<FortuneWheelSave>), Notifier(NotificationType::FORTUNE_WHEEL)
+{
+}
+
 void FortuneWheelManager::Restore(const std::string& saveData)
 {
     FortuneWheelSave save;

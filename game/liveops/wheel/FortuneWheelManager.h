@@ -25,7 +25,7 @@ public:
         void Describe(Engine::Fields& fields);
     };
 
-    FortuneWheelManager() : Notifier(NotificationType::FORTUNE_WHEEL) {}
+    FortuneWheelManager();
     void Describe(Engine::Fields& fields) override;
 
     void SpinStarted() override { StartUpdatingTimer(false); }

@@ -32,7 +32,11 @@ struct LiveOpsGame : PartialGame
         services = Engine::Instantiate("LiveOpsServices");
         world.Frame();
         for (ISaveable* record : services->FindAll<ISaveable>())
-            record->OnLoad(saved[record->Key()]);
+            try {
+                record->OnLoad(saved[record->Key()]);
+            } catch (const std::exception&) {
+                refused.push_back(record->Key());
+            }
         for (int frame = 0; frame < 3; ++frame)
             world.Frame();
     }
@@ -52,6 +56,7 @@ struct LiveOpsGame : PartialGame
 
     std::shared_ptr<Levels> levels = std::make_shared<Levels>();
     Engine::Ref<Engine::SceneObject> services;
+    std::vector<SaveKey> refused; // whose records couldn't be read
 };
 
 // The same, to be closed and started again.

@@ -31,8 +31,8 @@ TEST(LiveOpsRecords, ASaveBeforeTheClockIsSetLosesNothing)
 {
     LiveOpsGame game;
     for (ISaveable* record : game.services->FindAll<ISaveable>()) {
-        record->OnLoad("what was stored");
-        EXPECT_EQ(record->GetSaveData(), "what was stored");
+        record->OnLoad(R"({"stored":"before"})");
+        EXPECT_EQ(record->GetSaveData(), R"({"stored":"before"})");
     }
 }
 
@@ -243,15 +243,21 @@ TEST_F(LiveOpsTest, APatrolIsPaidForADayAtMostAndHalvesGoToTheEvenNumber)
     EXPECT_EQ(game->Dollars(), 2 + 60);
 }
 
-TEST_F(LiveOpsTest, WhatCannotBeReadBeginsAnewAndAShorterCycleGrows)
+TEST_F(LiveOpsTest, WhatCannotBeReadIsRefusedAndBeginsAnewAndAShorterCycleGrows)
 {
     const auto old = game->Save();
-    for (const char* damage : {"not a record", "[]", R"({"LastUnlockedDay": "x", "nextSpinTime": 3})"}) {
+    const std::pair<const char*, size_t> cases[] = {
+        {"not a record", old.size()},
+        {"[]", old.size()},
+        {R"({"LastUnlockedDay": "x", "nextSpinTime": 3})", 2}, // a release changed their types
+    };
+    for (const auto& [damage, refused] : cases) {
         auto saved = old;
         for (auto& [key, record] : saved)
             record = damage;
         game.reset();
         game.emplace(saved);
+        EXPECT_EQ(game->refused.size(), refused) << damage; // so that it is kept
         auto& login = game->Find<DailyLoginRewardManager>();
         login.ClaimCurrentRewards();
         EXPECT_EQ(game->Dollars(), 200) << damage;

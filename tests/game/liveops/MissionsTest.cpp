@@ -274,6 +274,7 @@ TEST_F(PassTest, MissionsFollowEachOtherAndPayOnTwoTracks)
     game.Advance(901);
     EXPECT_EQ(pass->CurrentMissionIndex(), 0);
     EXPECT_FALSE(pass->HasUnlockedGoldenPass());
+    EXPECT_ANY_THROW(pass->OnLoad(R"({"hasUnlockedGoldenPass":"yes"})"));
     pass->OnLoad(saved); // of another season
     EXPECT_EQ(pass->CurrentMissionIndex(), 0);
     for (int i = 0; i < 25; ++i)

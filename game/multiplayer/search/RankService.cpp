@@ -69,7 +69,13 @@ struct RankSave
 struct RankServiceSave
 {
     std::vector<RankSave> rankSaves;
-    void Describe(Fields& f) { f("rankSaves", rankSaves); }
+    std::vector<std::pair<std::string, RankReward>> unconfirmed;
+    void Describe(Fields& f)
+    {
+        f("rankSaves", rankSaves);
+        if (f.IsReading() || !unconfirmed.empty())
+            f("unconfirmed", unconfirmed);
+    }
 };
 
 } // namespace
@@ -145,7 +151,7 @@ Routine RankService::UpdateResetTimes()
             rankTimerUpdated_(rankName, data->GetRemainingTimeSpan());
             areAllRefreshed &= data->IsPeddingRewardUpdate;
         }
-        if (areAllRefreshed || !unconfirmed_.byObject.empty())
+        if (areAllRefreshed || !unconfirmed_.empty())
             GetRemoteRewards();
     }
 }
@@ -203,7 +209,8 @@ void RankService::UpdateCurrentPlayerRankEntry(RankName rankName, std::function<
                                                            WhileAlive(*this, answer));
 }
 
-// The tier rewards. What lies at the backend is deleted there before the player gets it.
+// The tier rewards. What lies at the backend is deleted there before the player gets it, and noted in his
+// save before that: should the answer be lost, and the game end, he still gets it.
 
 void RankService::GetRemoteRewards()
 {
@@ -222,49 +229,48 @@ void RankService::GetRemoteRewards()
 
 void RankService::OnRewardObjects(const Backend::EntityObjects& answer)
 {
-    std::map<std::string, RankReward> found;
-    std::vector<std::string> names;
+    ObjectRewards found, taken;
     for (const auto& [name, text] : answer.objects)
-        if (const auto reward = ReadReward(text)) {
+        if (const auto reward = ReadReward(text))
             found.emplace(name, *reward);
-            names.push_back(name);
-        }
-
-    // Those of an earlier deletion whose answer was lost.
-    const UnconfirmedRewards before = std::exchange(unconfirmed_, {});
-    std::vector<RankReward> taken;
-    if (before.playerId == Account().GetUserUID())
-        for (const auto& [name, reward] : before.byObject)
-            if (!answer.objects.contains(name))
-                taken.push_back(reward);
-    TakeRewards(taken);
-    if (found.empty())
+    if (found.empty() && unconfirmed_.empty())
         return;
-
-    isFetchingRewards_ = true;
-    const auto deleted = [this, found, playerId = Account().GetUserUID()](const Backend::Result& result) {
-        isFetchingRewards_ = false;
-        if (!result.Succeeded()) {
-            Log::Error("Failed to delete rewards! " + Written(result));
-            unconfirmed_ = {playerId, found};
-            return;
-        }
-        std::vector<RankReward> rewards;
-        for (const auto& [name, reward] : found)
-            rewards.push_back(reward);
-        TakeRewards(rewards);
+    if (found == unconfirmed_ && Status() == DirtyStatus::CLEAR)
+        return DeleteRewardObjects();
+    for (const auto& [name, reward] : std::exchange(unconfirmed_, found))
+        if (!answer.objects.contains(name)) // deleted, though nobody heard it
+            taken.emplace(name, reward);
+    TakeRewards(taken);
+    SetDirty();
+    const auto saved = [this](SaveOperationResult result) {
+        if (result == SaveOperationResult::SUCCESS && !unconfirmed_.empty())
+            GetRemoteRewards();
     };
+    Service<ISaveService>().Save(WhileAlive(*this, saved));
+}
+
+void RankService::DeleteRewardObjects()
+{
+    isFetchingRewards_ = true;
+    const auto deleted = [this](const Backend::Result& result) {
+        isFetchingRewards_ = false;
+        if (!result.Succeeded())
+            return Log::Error("Failed to delete rewards! " + Written(result));
+        TakeRewards(std::exchange(unconfirmed_, {}));
+        SetDirty();
+        Service<ISaveService>().Save();
+    };
+    std::vector<std::string> names;
+    for (const auto& [name, reward] : unconfirmed_)
+        names.push_back(name);
     BackendConnection::Client().DeleteObjects({Account().GetEntityKey(), names}, WhileAlive(*this, deleted));
 }
 
-void RankService::TakeRewards(const std::vector<RankReward>& rewards)
+void RankService::TakeRewards(const ObjectRewards& rewards)
 {
-    if (rewards.empty())
-        return;
-    for (const RankReward& reward : rewards)
+    for (const auto& [name, reward] : rewards)
         if (RankData* data = GetRankData(reward.RankName))
             data->SetReward(reward, true);
-    Service<ISaveService>().Save();
 }
 
 std::shared_ptr<const TierRewardPairs> RankService::GetPeddingRewardsData(RankName rankName) const
@@ -296,14 +302,16 @@ std::string RankService::WriteSave()
     RankServiceSave save;
     for (const auto& [rankName, data] : cachedData)
         save.rankSaves.push_back({rankName, data->PendingReward().value_or(RankReward())});
+    save.unconfirmed.assign(unconfirmed_.begin(), unconfirmed_.end());
     return JsonRecord::Write(save);
 }
 
 void RankService::OnLoad(const std::string& saveData)
 {
     RankServiceSave save;
-    if (saveData.empty() || !JsonRecord::Read(saveData, save))
-        return;
+    if (!saveData.empty())
+        Read(saveData, save);
+    unconfirmed_ = {save.unconfirmed.begin(), save.unconfirmed.end()};
     for (const RankSave& saved : save.rankSaves)
         if (RankData* data = GetRankData(saved.rankName); data && saved.pendingReward.Tier != 0)
             data->SetReward(saved.pendingReward, false);

@@ -64,7 +64,9 @@ private:
 
     void GetRemoteRewards();
     void OnRewardObjects(const Backend::EntityObjects& answer);
-    void TakeRewards(const std::vector<RankReward>& rewards);
+    void DeleteRewardObjects();
+    using ObjectRewards = std::map<std::string, RankReward>; // by the object's name at the backend
+    void TakeRewards(const ObjectRewards& rewards);
 
     int rankEntriesCount = 100;
     std::vector<RankName> ranksToCache;
@@ -75,11 +77,7 @@ private:
     Engine::RoutineHandle timerRoutine_;
 
     // Rewards whose deletion at the backend was not confirmed. Once they are gone there, they are his.
-    struct UnconfirmedRewards
-    {
-        std::string playerId;
-        std::map<std::string, RankReward> byObject;
-    } unconfirmed_;
+    ObjectRewards unconfirmed_;
     bool isFetchingRewards_ = false;
 
     Engine::Event<RankName, const RankInfo&> rankInfoUpdated_;

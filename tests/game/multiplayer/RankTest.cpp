@@ -27,10 +27,9 @@ TEST_F(RankTest, APrizeWaitsInTheSaveUntilItIsClaimed)
                R"(,{"rankName":3,"pendingReward":)" + none + "]}";
     };
     const std::string waiting = record(R"({"Tier":2,"RankName":0}})");
-    for (const char* nothing : {"", "unreadable"}) {
-        ranks.OnLoad(nothing);
-        EXPECT_FALSE(ranks.GetPeddingRewardsData(RankName::MP_RANK_1V1));
-    }
+    ranks.OnLoad("");
+    EXPECT_FALSE(ranks.GetPeddingRewardsData(RankName::MP_RANK_1V1));
+    EXPECT_ANY_THROW(ranks.OnLoad("unreadable")); // so that it is kept
 
     ranks.OnLoad(waiting);
     EXPECT_EQ(ranks.Status(), DirtyStatus::CLEAR);

@@ -75,6 +75,7 @@ struct Camera : ICameraService
     void RegisterCamera(Engine::SceneObject&, const std::string&) override {}
     void InitCameraTarget(Engine::SceneObject&) override {}
     void ActivateCameraTarget(bool) override {}
+    void FollowAs(const CameraConfig&) override {}
     void ActivateCameraBlur(bool active) override { isBlurred = active; }
     void SetCameraDamping(float) override {}
     void PlayImpulse(const Engine::Transform&, float) override {}

@@ -19,6 +19,9 @@ public:
     bool EndPanningFromEvent = true; // when play starts
     float EndPanningDistance = 0.5f; // metres
     Engine::Vec3 CameraOffsetBossMap{0, 0, -3};
+    // Towards the map's middle, or what lies beyond its borders fills the picture there.
+    float LeanToMiddle = 0;      // how much of the way
+    Engine::Vec2 LongestLean{0}; // metres: to a side, to the south; to the north the picture reaches anyway
 
     void Describe(Engine::Fields& fields) override;
 };

@@ -73,6 +73,11 @@ void CameraService::ActivateCameraTarget(bool active)
     cameraTarget->Activate(active);
 }
 
+void CameraService::FollowAs(const CameraConfig& config)
+{
+    cameraTarget->UpdateFromConfig(config);
+}
+
 void CameraService::EnableBossMapCameraOffset(bool enable)
 {
     cameraTarget->EnableBossCameraOffset(enable);

@@ -30,6 +30,7 @@ public:
     void RegisterCamera(Engine::SceneObject& camera, const std::string& cameraName) override;
     void InitCameraTarget(Engine::SceneObject& target) override;
     void ActivateCameraTarget(bool active) override;
+    void FollowAs(const CameraConfig& config) override;
     void ActivateCameraBlur(bool active) override;
     void SetCameraDamping(float damping) override;
     void PlayImpulse(const Engine::Transform& transform, float intensity) override;

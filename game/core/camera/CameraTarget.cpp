@@ -6,6 +6,8 @@
 #include "game/core/ServiceProvider.h"
 #include "game/core/camera/CameraConfig.h"
 
+#include <algorithm>
+
 namespace Tovak {
 
 namespace {
@@ -84,7 +86,10 @@ void CameraTarget::EndPanning()
 
 Engine::Vec3 CameraTarget::FollowedPoint(Engine::Vec3 offset) const
 {
-    Engine::Vec3 point = followTarget->Position() + offset;
+    Engine::Vec3 point = followTarget->Position();
+    const Engine::Vec3 lean = -leanToMiddle * point;
+    point += offset + Engine::Vec3(std::clamp(lean.x, -longestLean.x, longestLean.x), 0,
+                                   std::clamp(lean.z, -longestLean.y, 0.0f));
     if (muteY)
         point.y = 0;
     return point;
@@ -106,7 +111,7 @@ void CameraTarget::Activate(bool activate)
     if (activate) {
         isFocused = true;
         if (followTarget)
-            TeleportCameraAndTarget(followTarget->Position());
+            TeleportCameraAndTarget(FollowedPoint({}));
     }
     EnableBossCameraOffset(false);
 }
@@ -135,6 +140,8 @@ void CameraTarget::UpdateFromConfig(const CameraConfig& config)
     usePanning = config.UseStartPanning;
     targetFollowSpeed = config.CameraTargetPanSpeed;
     cameraBossOffset = config.CameraOffsetBossMap;
+    leanToMiddle = config.LeanToMiddle;
+    longestLean = config.LongestLean;
 }
 
 void CameraTarget::WaitAtStart()

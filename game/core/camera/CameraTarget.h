@@ -59,6 +59,8 @@ private:
     float targetFollowSpeed = 0, endPanningDistance = 0.5f;
     Engine::Curve panningCurveSpeed;
     Engine::Vec3 cameraBossOffset{0};
+    float leanToMiddle = 0;
+    Engine::Vec2 longestLean{0};
 
     Engine::Vec3 pos{0}, cameraOffset{0};
     float timer = 0;

@@ -12,6 +12,8 @@ class Transform;
 
 namespace Tovak {
 
+class CameraConfig;
+
 // The main camera, the cameras that maps bring along, and what the main one follows.
 class ICameraService : public IService
 {
@@ -23,6 +25,7 @@ public:
     virtual void RegisterCamera(Engine::SceneObject& camera, const std::string& cameraName) = 0;
     virtual void InitCameraTarget(Engine::SceneObject& target) = 0;
     virtual void ActivateCameraTarget(bool active) = 0;
+    virtual void FollowAs(const CameraConfig& config) = 0; // as a map wants it
     virtual void ActivateCameraBlur(bool active) = 0;
     virtual void SetCameraDamping(float damping) = 0;
     virtual void PlayImpulse(const Engine::Transform& transform, float intensity) = 0;

@@ -26,6 +26,7 @@ struct StillCamera : ICameraService
     void RegisterCamera(Engine::SceneObject&, const std::string&) override {}
     void InitCameraTarget(Engine::SceneObject&) override {}
     void ActivateCameraTarget(bool) override {}
+    void FollowAs(const CameraConfig&) override {}
     void ActivateCameraBlur(bool) override {}
     void SetCameraDamping(float) override {}
     void PlayImpulse(const Engine::Transform&, float) override { ++impulses; }

@@ -55,6 +55,24 @@ TEST_F(CameraTest, PlayStartEndsThePanning)
     EXPECT_EQ(TargetPosition(), hero.Position());
 }
 
+TEST_F(CameraTest, LeansFromTheBordersTowardsTheMiddle)
+{
+    config->LeanToMiddle = 0.5f;
+    config->LongestLean = {4, 3};
+    Run(1);
+    service->FollowAs(*config);
+    for (const auto& [there, seen] : {std::pair(Vec3(0), Vec3(0)),
+                                      {{6, 0, 4}, {3, 0, 2}},
+                                      {{-20, 0, 20}, {-16, 0, 17}},
+                                      {{20, 0, -20}, {16, 0, -20}}}) {
+        hero.SetPosition(there);
+        service->ActivateCameraTarget(true);
+        EXPECT_EQ(TargetPosition(), seen);
+        Run(1);
+        EXPECT_EQ(TargetPosition(), seen);
+    }
+}
+
 TEST_F(CameraTest, ExplosionsShake)
 {
     auto& impulses = world.System<Engine::CameraImpulses>();

@@ -89,6 +89,9 @@ private:
     void OnDeath();
     void OnAwayChanged();
     void CircleOut();
+    void WatchTheFight();
+    void WatchHimself();
+    static void Watch(Engine::SceneObject& avatar);
     void OnNextLife();
     void ShowActive(bool active);
     void ShowPickUp();
@@ -108,6 +111,7 @@ private:
     uint16_t lastPickUpProcessedIndex = 0;
     int respawnTimerInt = std::numeric_limits<int>::max(); // the last whole second shown
     bool hasPlayedCircleIn = false, hasPlayedCircleOut = false, hasUpgrades = false;
+    bool isWatching = false; // others, while he is away
     Engine::RoutineHandle disappearRoutine;
     std::vector<Engine::Ref<Engine::Collider>> colliders;
     std::vector<Engine::Ref<Engine::Hitbox>> hitboxes;

@@ -10,6 +10,7 @@
 #include "game/combat/IEffectsManager.h"
 #include "game/combat/clips/AnimConstants.h"
 #include "game/core/ServiceProvider.h"
+#include "game/core/camera/ICameraService.h"
 #include "game/core/time/ITimersManager.h"
 #include "game/items/pickables/IPickablesService.h"
 #include "game/multiplayer/arena/PlayerSpawnPoint.h"
@@ -30,6 +31,7 @@ namespace Tovak {
 namespace {
 
 constexpr float CircleInBefore = 2, CountdownFrom = 4; // seconds
+constexpr float SeesHisPlaceBefore = 1;                // seconds
 
 const GameModeConfig* Mode()
 {
@@ -132,7 +134,43 @@ void NetworkPlayerController::OnAwayChanged()
         return;
     disappearRoutine.Stop();
     EnableRepresentation(false);
+    if (IsForMe() && respawnDelay.Get() > SeesHisPlaceBefore)
+        WatchTheFight();
     CircleOut();
+}
+
+// Where he will appear there is nothing to see yet.
+void NetworkPlayerController::WatchTheFight()
+{
+    const auto* match = MultiplayerManager::Instance();
+    if (!match)
+        return;
+    SceneObject* nearest = nullptr;
+    float distance = std::numeric_limits<float>::max();
+    for (const auto& [player, avatar] : match->PlayerObjects)
+        if (avatar && avatar->Find<NetworkPlayerController>()->IsActive)
+            if (const float way = Distance(avatar->GetTransform().Position(), GetTransform().Position());
+                way < distance) {
+                nearest = &avatar->Object();
+                distance = way;
+            }
+    isWatching = nearest;
+    if (nearest)
+        Watch(*nearest);
+}
+
+void NetworkPlayerController::WatchHimself()
+{
+    if (std::exchange(isWatching, false))
+        Watch(Object());
+}
+
+void NetworkPlayerController::Watch(SceneObject& avatar)
+{
+    if (auto* camera = ServiceProvider::FindService<ICameraService>()) {
+        camera->InitCameraTarget(avatar);
+        camera->ActivateCameraTarget(true);
+    }
 }
 
 void NetworkPlayerController::CircleOut()
@@ -145,6 +183,8 @@ void NetworkPlayerController::CircleOut()
 
 void NetworkPlayerController::OnRespawnTimerUpdated(float remainingTime)
 {
+    if (remainingTime <= SeesHisPlaceBefore)
+        WatchHimself();
     const GameModeConfig* mode = Mode();
     if (!IsForMe() || !mode || !mode->ShowRespawnTimer || remainingTime > CountdownFrom)
         return;
@@ -164,6 +204,7 @@ void NetworkPlayerController::OnNextLife()
         EnableCountdown(false, true);
     if (hasPlayedCircleIn) // on a slow phone he was away only between two frames, and nobody saw it
         CircleOut();
+    WatchHimself();
     disappearRoutine.Stop();
     EnableRepresentation(true);
     if (animator)

@@ -4,6 +4,7 @@
 #include "game/campaign/IMapsManagerService.h"
 #include "game/campaign/MapInfo.h"
 #include "game/core/ServiceProvider.h"
+#include "game/core/camera/ICameraService.h"
 #include "game/multiplayer/rules/GameModeConfig.h"
 #include "game/multiplayer/session/MultiplayerManager.h"
 
@@ -57,6 +58,9 @@ Routine NetworkSceneSyncer::LoadMap()
         const IMapsManagerService::MapLoaded onLoaded;
         const IMapsManagerService::MapUnloaded onUnloaded;
         co_await maps.LoadSceneFromMapInfoRoutine(selectedMapInfo, onLoaded, onUnloaded, mapVariationIndex);
+        if (auto* camera = ServiceProvider::FindService<ICameraService>();
+            camera && selectedMapInfo->cameraConfig)
+            camera->FollowAs(*selectedMapInfo->cameraConfig);
     } catch (...) {
         Log::Failure("loading an arena", std::current_exception());
         isLoaded = false;

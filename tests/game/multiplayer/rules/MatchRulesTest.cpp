@@ -6,6 +6,7 @@
 #include "game/multiplayer/rules/NetworkInGameManager.h"
 #include "game/multiplayer/rules/conditions/TimerEndGameCondition.h"
 #include "game/multiplayer/session/NetworkSession.h"
+#include "tests/game/combat/QuietStage.h"
 #include "tests/game/multiplayer/session/PlayedMatch.h"
 
 #include <gmock/gmock.h>
@@ -256,6 +257,27 @@ TEST(MatchRulesTest, WhoComesBackIsFarFromWhereHisEnemyIsByThen)
             farthest = std::max(farthest, Engine::Distance(point->GetWorldPosition(), enemy));
         EXPECT_NEAR(Engine::Distance(match.Avatar(1)->GetTransform().Position(), enemy), farthest, 0.1f);
     }
+}
+
+struct Camera : Test::StillCamera
+{
+    std::vector<std::string> followed;
+    void InitCameraTarget(Engine::SceneObject& target) override { followed.push_back(target.Name()); }
+};
+
+TEST(MatchRulesTest, WhoWaitsWatchesTheFightAndThenSeesWhereHeComesBack)
+{
+    Fight match("FREE_FOR_ALL", 3);
+    const auto camera = std::make_shared<Camera>();
+    match.Player(1).Do(
+        [&](MultiplayerManager&) { ServiceProvider::AddOrReplaceService<ICameraService>(camera); });
+    match.Defeat(3, 2);
+    match.Wait(0.5f);
+    match.Defeat(1, 2);
+    match.Wait(4);
+    EXPECT_THAT(camera->followed, ElementsAre("Player 2"));
+    ASSERT_TRUE(match.UntilFighting());
+    EXPECT_THAT(camera->followed, ElementsAre("Player 2", "Player 1"));
 }
 
 TEST(MatchRulesTest, AMatchThatAllHaveLeftEnds)

@@ -224,8 +224,8 @@ TEST_F(FeedbackTest, KeepsPilesOfWordsAwayFromTheEye)
     const auto nearest = [&] {
         float distance = 1000;
         for (const WorldText* text : world.FindAll<WorldText>())
-            distance = std::min(distance, glm::dot(text->Object().Position() - eye.Position(),
-                                                   eye.Rotation() * Forward));
+            distance = std::min(
+                distance, glm::dot(text->Object().Position() - eye.Position(), eye.Rotation() * Forward));
         return distance;
     };
     sequence.Play();

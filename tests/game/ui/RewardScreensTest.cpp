@@ -1,6 +1,8 @@
 #include "engine/content/Content.h"
+#include "engine/feedback/FeedbackSequence.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/ui/Rect.h"
+#include "engine/ui/UiParticles.h"
 #include "game/items/progress/UpgradeKinds.h"
 #include "game/items/progress/UpgradesService.h"
 #include "game/items/rewards/Reward.h"
@@ -13,6 +15,7 @@
 #include "game/ui/framework/rewards/ParticlesUIService.h"
 #include "game/ui/screens/pass/TumbraPassUIController.h"
 #include "game/ui/screens/patrol/PatrolQuickEarningsUIController.h"
+#include "game/ui/screens/result/ResultUIController.h"
 #include "game/ui/screens/upgrades/UpgradeListingElement.h"
 #include "game/ui/screens/wheel/FortuneWheelUiController.h"
 #include "tests/game/liveops/LiveOpsGame.h"
@@ -77,6 +80,27 @@ TEST_F(RewardScreensTest, UpgradesStandAtTheLevelsThatTheyNeed)
     for (const auto& icon : shared.UpgradeIcons())
         icon->Select();
     EXPECT_THAT(selected, ElementsAre(std::pair(1, 1), std::pair(2, 1), std::pair(1, 2), std::pair(1, 3)));
+}
+
+TEST_F(RewardScreensTest, OnlyTheWinnerOfAMatchIsCheered)
+{
+    auto& screen = Add<ResultUIController>("ResultScreen");
+    screen.Parent().SetActive(true);
+    Advance(0.05);
+    const SceneObject& confetti = *screen.Parent().FindChild("Won/Confetti");
+    for (const int place : {1, 2, 1}) {
+        screen.InitMultiResult(place, 25, {});
+        EXPECT_EQ(finger.IsVisible("Match/Winner/Title"), place == 1);
+        EXPECT_EQ(finger.IsVisible("Match/Others/Title"), place != 1);
+        screen.InFeedbacks()->Play();
+        Advance(1.5);
+        EXPECT_EQ(confetti.Find<UiParticles>()->Count() > 0, place == 1);
+        EXPECT_FALSE(finger.IsVisible("Match/Rank"));
+        screen.OnTransitionFinished(true);
+        Advance(1);
+        EXPECT_EQ(finger.Text("Match/Rank"), "+25 rank points");
+        Advance(5);
+    }
 }
 
 TEST_F(RewardScreensTest, TheWheelStopsAtWhatItGives)

@@ -130,8 +130,7 @@ void ContainerPopUp::OnStartTimerButtonHandler()
 void ContainerPopUp::OnUnlockWithGemsButtonHandler()
 {
     Service<IContainersUIService>().GetConfirmPanel().Ask(
-        unlockQuestion, {container->ContainerName.Get(), container->GemsToUnlock},
-        [this, box = container] {
+        unlockQuestion, {container->ContainerName.Get(), container->GemsToUnlock}, [this, box = container] {
             if (box->TryUnlockWithGems() && box == container)
                 OpenButtonHandler(); // he has paid to see what is inside
         });

@@ -26,7 +26,7 @@ private:
     void Close() { Enable(false); }
 
     Engine::Ref<Engine::SceneObject> parent, contentParent;
-    Engine::Ref<Engine::SceneObject> emptyLadderParent; // shows them where there are no players yet, or none
+    Engine::Ref<Engine::SceneObject> emptyLadderParent; // for as long as nobody has points; or none
     std::shared_ptr<Engine::Template> rewardsTierColumnPrefab;
     Engine::Ref<ButtonWithFeedbacks> closeButton;
     Engine::Ref<Engine::Button> backgroundCloseButton;

@@ -147,7 +147,7 @@ void ResultUIController::ShowLayout(bool isSuccess, bool isMulti, const std::sha
     isNew = true;
 }
 
-// With a fanfare and confetti, or with the quieter tune after it.
+// The first of its tunes is the fanfare, the last one consoles.
 void ResultUIController::Celebrate(bool hasWon) const
 {
     completedSucceedFeedbacks->First<SoundFeedback>()->active = hasWon;

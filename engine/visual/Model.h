@@ -31,8 +31,9 @@ public:
     // All that is seen on and below its object, other models too, stands as it is for so long in game
     // time. Nothing but the picture does.
     void HoldStill(float seconds);
-    bool ShowsThrough() const { return look_.visible && look_.hidden.a > 0; } // what stands before it
     float Opacity() const { return look_.visible ? look_.opacity : 0; }
+    // What stands before it; who is half-seen himself does not betray where he is.
+    bool ShowsThrough() const { return look_.hidden.a > 0 && Opacity() > 0.99f; }
 
     // Width, height and depth around all solids along the object's own axes, its scale included.
     Vec3 Size() const;

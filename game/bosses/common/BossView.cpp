@@ -145,7 +145,7 @@ private:
     float farthest = 25;   // metres from the hero up to which both are shown
     float audience = 2.5f; // metres beyond the walls to each side
     float fallen = 0.8f;   // how far the camera stays, in parts of the usual distance
-    Vec2 word{4, 4};       // metres in the picture: to each side of the word above him, and up to its top
+    Vec2 word{5.5f, 4};    // metres in the picture: to each side of the word above him, and up to its top
     float easing = 0.2f;   // seconds
 
     Ref<VirtualCamera> view;

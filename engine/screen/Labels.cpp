@@ -1,11 +1,14 @@
 #include "engine/screen/Labels.h"
 
 #include "engine/scene/World.h"
+#include "engine/screen/WordPlaces.h"
 #include "engine/screen/ui/DrawListBrush.h"
 #include "engine/ui/Font.h"
+#include "engine/ui/Rect.h"
 #include "engine/ui/TextLayout.h"
 #include "engine/ui/Theme.h"
 #include "engine/visual/Camera.h"
+#include "engine/visual/ClearOfWords.h"
 #include "engine/visual/Visuals.h"
 #include "engine/visual/WorldBar.h"
 #include "engine/visual/WorldText.h"
@@ -57,27 +60,6 @@ void Paint(ImDrawList& list, const WorldBar& bar, const Spot& spot)
     }
 }
 
-struct Held // at the picture's top, in pixels
-{
-    float x, halfWidth, bottom;
-};
-
-// Whom words belong to is seen: so are they, below what screens keep at the top and below each other.
-void Hold(Vec2& middle, Vec2 half, float highestShare, std::vector<Held>& held)
-{
-    const ImVec2 picture = ImGui::GetIO().DisplaySize;
-    if (middle.x > 0 && middle.x < picture.x && half.x * 2 < picture.x)
-        middle.x = std::clamp(middle.x, half.x, picture.x - half.x);
-    const float highest = picture.y * highestShare - half.y;
-    if (middle.y <= highest || middle.y > picture.y + half.y * 3) // he stands lower than his words
-        return;
-    middle.y = highest;
-    for (const Held& other : held)
-        if (std::abs(other.x - middle.x) < other.halfWidth + half.x)
-            middle.y = std::min(middle.y, other.bottom - half.y);
-    held.push_back({middle.x, half.x, middle.y - half.y});
-}
-
 } // namespace
 
 void PaintBars(ImDrawList& list, const Camera& camera)
@@ -93,7 +75,11 @@ void PaintTexts(DrawListBrush& brush, const Camera& camera)
     const Theme* theme = Theme::Current();
     if (!theme || !theme->font)
         return;
-    std::vector<Held> held;
+    const ImVec2 picture = ImGui::GetIO().DisplaySize;
+    std::vector<Area> taken;
+    for (const ClearOfWords* shown : World::Get().System<Visuals>().All<ClearOfWords>())
+        taken.push_back(shown->Find<Rect>()->ScreenArea());
+    WordPlaces places({picture.x, picture.y}, picture.y * theme->worldTextTop, std::move(taken));
     Spot spot;
     for (const WorldText* text : World::Get().System<Visuals>().All<WorldText>()) {
         if (!FindSpot(camera, text->GetTransform(), spot))
@@ -102,9 +88,8 @@ void PaintTexts(DrawListBrush& brush, const Camera& camera)
         constexpr float SetSize = 48;
         const TextLayout layout = TextLayout::Set(text->text, *theme->font, {.size = SetSize}, Vec2(-1));
         const float scale = text->size * spot.metre / SetSize;
-        Hold(spot.at, layout.size * (scale / 2), theme->worldTextTop, held);
         Transform place;
-        place.SetLocalPosition({spot.at, 0});
+        place.SetLocalPosition({places.Find(spot.at, layout.size * scale), 0});
         place.SetLocalScale(Vec3(scale));
         brush.SetPlace(place, 1);
         brush.color = text->color;

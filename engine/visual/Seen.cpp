@@ -2,6 +2,7 @@
 
 #include "engine/scene/World.h"
 #include "engine/visual/Camera.h"
+#include "engine/visual/ClearOfWords.h"
 #include "engine/visual/Environment.h"
 #include "engine/visual/GroundMarker.h"
 #include "engine/visual/Light.h"
@@ -27,6 +28,7 @@ template <class T> void Seen<T>::OnDisabled()
 }
 
 template class Seen<Camera>;
+template class Seen<ClearOfWords>;
 template class Seen<Environment>;
 template class Seen<GroundMarker>;
 template class Seen<Light>;

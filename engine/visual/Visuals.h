@@ -10,6 +10,7 @@
 namespace Engine {
 
 class Camera;
+class ClearOfWords;
 class Environment;
 class GroundMarker;
 class Light;
@@ -63,7 +64,8 @@ public:
 private:
     std::tuple<VisualList<Solid>, VisualList<Camera>, VisualList<Environment>, VisualList<Light>,
                VisualList<WaterSurface>, VisualList<Model>, VisualList<Particles>, VisualList<Line>,
-               VisualList<Trail>, VisualList<GroundMarker>, VisualList<WorldText>, VisualList<WorldBar>>
+               VisualList<Trail>, VisualList<GroundMarker>, VisualList<WorldText>, VisualList<WorldBar>,
+               VisualList<ClearOfWords>>
         lists_;
 };
 

@@ -29,6 +29,8 @@ const RegisterComponent<BackendSaveService> registration("BackendSaveService");
 // Beside the save: which one it is, so that no game writes over one that it does not know.
 constexpr const char* SAVE_ID_KEY = "save_id";
 
+constexpr float UnaskedRetryPause = 15; // seconds of real time
+
 // Truly random: games with the same seed are still two games.
 std::string NewRun()
 {
@@ -256,10 +258,15 @@ void BackendSaveService::OnWritten(const Callers& callers, int code)
               NameOfCode(code));
     if (underWay_ == callers) { // otherwise a later write decides: it holds what changed since
         underWay_.reset();
-        CloseUnavailable();
+        const bool mayHelpToWait = code == Backend::ServiceUnavailable || code == Backend::DiskFull;
+        const bool isQuiet = mayHelpToWait && callers == unasked_; // the pop-up stays as it is
+        if (!isQuiet)
+            CloseUnavailable();
         for (ISaveable* record : saveables.All())
             record->OnSaveCompleted(success);
-        if (code == Backend::ServiceUnavailable || code == Backend::DiskFull)
+        if (mayHelpToWait)
+            nextUnasked_ = StartRoutine(RetryUnasked(callers));
+        if (mayHelpToWait && !isQuiet)
             ShowUnavailable(callers, code == Backend::DiskFull ? diskFullMessage : failedSaveMessage);
         if (code == Backend::DataChanged)
             ShowOvertaken();
@@ -310,6 +317,7 @@ void BackendSaveService::ShowOvertaken()
 // Others use the same pop-up: only the showing that was opened here is closed.
 void BackendSaveService::CloseUnavailable()
 {
+    nextUnasked_.Stop();
     const int showing = std::exchange(unavailableShowing_, 0);
     auto* popUp = ServiceProvider::FindService<IErrorPopUpUIService>();
     if (showing && popUp && popUp->IsEnabled() && popUp->Showing() == showing)
@@ -321,6 +329,21 @@ Routine BackendSaveService::Retry(Callers callers)
     Service<IErrorPopUpUIService>().DisableButtons(false, true, false);
     Log::Info("save service Retry");
     co_await RealSeconds(delayBetweenRetries);
+    SaveAgain(callers);
+}
+
+// The player may have put the phone aside.
+Routine BackendSaveService::RetryUnasked(Callers callers)
+{
+    co_await RealSeconds(UnaskedRetryPause);
+    if (underWay_)
+        co_return;
+    SaveAgain(callers);
+    unasked_ = underWay_;
+}
+
+void BackendSaveService::SaveAgain(const Callers& callers)
+{
     Save([callers](SaveOperationResult result) {
         for (const Caller& caller : *callers)
             if (caller.callback)

@@ -63,7 +63,9 @@ private:
     void ShowUnavailable(const Callers& callers, const Engine::LocalizedText& message);
     void CloseUnavailable();
     void ShowOvertaken();
+    void SaveAgain(const Callers& callers);
     Engine::Routine Retry(Callers callers);
+    Engine::Routine RetryUnasked(Callers callers);
 
     Engine::LocalizedText failedSaveMessage, diskFullMessage, overtakenMessage;
     int delayBetweenRetries = 2; // seconds of real time
@@ -76,7 +78,9 @@ private:
     int writes_ = 0;
     std::map<SaveKey, std::string> unclaimed_; // stored texts that no record could take
     Callers underWay_;                         // those who wait for the newest write; none without one
-    int unavailableShowing_ = 0;               // the error pop-up's showing that is ours
+    Callers unasked_;                          // those of the latest write that no player asked for
+    Engine::RoutineHandle nextUnasked_;
+    int unavailableShowing_ = 0; // the error pop-up's showing that is ours
     int overtakenShowing_ = 0;
 
     int InitializedStatusCode_ = 0;

@@ -153,6 +153,19 @@ TEST_F(SaveService, ARetryAfterAnUnavailableBackendClosesThePopUpAndSettlesAll)
     EXPECT_FALSE(game.popUp->isEnabled);
     EXPECT_EQ(game.wallet.Status(), DirtyStatus::CLEAR);
 
+    // Nobody presses anything.
+    game.Play(3);
+    fault.calls = 2;
+    game.Client().Inject(fault);
+    game.Save();
+    const int showing = game.popUp->showing;
+    game.Pass(16);
+    EXPECT_EQ(game.wallet.Status(), DirtyStatus::DIRTY);
+    EXPECT_TRUE(game.popUp->isEnabled && game.popUp->showing == showing);
+    game.Pass(16);
+    EXPECT_EQ(game.wallet.Status(), DirtyStatus::CLEAR);
+    EXPECT_FALSE(game.popUp->isEnabled);
+
     // Somebody else's pop-up is none of its business.
     game.popUp->Show({}, {});
     game.Play(2);

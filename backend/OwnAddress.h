@@ -9,4 +9,6 @@ namespace Backend {
 // reaches it, and it is 127.0.0.1. Empty when there is no such server.
 std::string OwnAddress(const std::string& server);
 
+bool IsOnThisMachine(const std::string& server);
+
 } // namespace Backend

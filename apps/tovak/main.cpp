@@ -10,6 +10,7 @@
 #include "engine/settings/Settings.h"
 #include "engine/text/Localization.h"
 #include "engine/text/TextHash.h"
+#include "game/core/DevelopmentBuild.h"
 #include "game/multiplayer/host/MatchHost.h"
 #include "game/online/BackendConnection.h"
 #include "game/platform/Services.h"
@@ -49,6 +50,8 @@ void InstallServices(const Options& options)
 int PlayByCommands(Driver driver, const Options& options)
 {
     Tovak::BackendConnection::SetRepeatable(true);
+    Driver::AllowCheats(options.server.empty() || Tovak::IsDevelopmentBuild ||
+                        Backend::IsOnThisMachine(options.server));
     if (options.script.empty())
         return driver.Run(std::cin, std::cout, false) ? 0 : 1;
     std::ifstream script(options.script);

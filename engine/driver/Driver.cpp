@@ -18,6 +18,8 @@ struct Known
     Driver::Word word;
 };
 
+bool areCheatsAllowed = true;
+
 std::map<std::string, Known>& Words()
 {
     static std::map<std::string, Known> words;
@@ -195,6 +197,21 @@ const DriverWord help("help", "lists these words", [](const auto&) {
 });
 
 } // namespace
+
+DriverCheat::DriverCheat(std::string use, std::string purpose, Driver::Word word)
+{
+    const auto unlessRefused = [word = std::move(word)](const Driver::Arguments& arguments) {
+        if (!areCheatsAllowed && !arguments.empty())
+            throw std::runtime_error("not on a server of others, unless in a development build");
+        return word(arguments);
+    };
+    Driver::AddWord(std::move(use), std::move(purpose), unlessRefused);
+}
+
+void Driver::AllowCheats(bool allow)
+{
+    areCheatsAllowed = allow;
+}
 
 void Driver::AddWord(std::string use, std::string purpose, Word word)
 {

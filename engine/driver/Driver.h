@@ -26,6 +26,7 @@ public:
 
     // `use` shows how it is written: "tap PATH".
     static void AddWord(std::string use, std::string purpose, Word word);
+    static void AllowCheats(bool allow); // see DriverCheat
 
     // How a frame passes; a window draws in between. Peers::Frame by default.
     explicit Driver(std::function<void()> frame = {});
@@ -52,6 +53,13 @@ struct DriverWord
     {
         Driver::AddWord(std::move(use), std::move(purpose), std::move(word));
     }
+};
+
+// The same for one that gives players what they would have to earn, or plays for them. Without arguments it
+// only tells.
+struct DriverCheat
+{
+    DriverCheat(std::string use, std::string purpose, Driver::Word word);
 };
 
 } // namespace Engine

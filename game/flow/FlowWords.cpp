@@ -35,10 +35,10 @@ std::string StartLevel(const Arguments& words)
 const Engine::DriverWord state("game-state", "which of the game's states is current", [](const Arguments&) {
     return std::string(Engine::NameOf(Game().StateMachine().currentStateType));
 });
-const Engine::DriverWord start("level NUMBER [boss]",
-                               "starts a campaign level, counted from 1 over all difficulties, or goes "
-                               "straight to its boss",
-                               StartLevel);
+const Engine::DriverCheat start("level NUMBER [boss]",
+                                "starts a campaign level, counted from 1 over all difficulties, or goes "
+                                "straight to its boss",
+                                StartLevel);
 
 } // namespace
 

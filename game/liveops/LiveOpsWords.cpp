@@ -21,21 +21,21 @@ StatKey KeyOf(const std::string& name)
     throw std::runtime_error("no such counter: " + name);
 }
 
-const Engine::DriverWord count("count COUNTER [NUMBER]", "a lifetime counter, after so much was reported",
-                               [](const Arguments& arguments) {
-                                   auto& stats = Service<IStatsService>();
-                                   const StatKey key = KeyOf(arguments.at(0));
-                                   if (arguments.size() > 1)
-                                       stats.Report(key, static_cast<uint32_t>(std::stoul(arguments[1])));
-                                   return std::to_string(stats.GetCount(key));
-                               });
+const Engine::DriverCheat count("count COUNTER [NUMBER]", "a lifetime counter, after so much was reported",
+                                [](const Arguments& arguments) {
+                                    auto& stats = Service<IStatsService>();
+                                    const StatKey key = KeyOf(arguments.at(0));
+                                    if (arguments.size() > 1)
+                                        stats.Report(key, static_cast<uint32_t>(std::stoul(arguments[1])));
+                                    return std::to_string(stats.GetCount(key));
+                                });
 
-const Engine::DriverWord later("later HOURS", "moves the game's clock on, as if the player had been away",
-                               [](const Arguments& arguments) {
-                                   auto* clock = dynamic_cast<TimeService*>(&Service<ITimeService>());
-                                   clock->Skip(FromSeconds(std::stod(arguments.at(0)) * 3600));
-                                   return clock->GetCurrentTime().ToString();
-                               });
+const Engine::DriverCheat later("later HOURS", "moves the game's clock on, as if the player had been away",
+                                [](const Arguments& arguments) {
+                                    auto* clock = dynamic_cast<TimeService*>(&Service<ITimeService>());
+                                    clock->Skip(FromSeconds(std::stod(arguments.at(0)) * 3600));
+                                    return clock->GetCurrentTime().ToString();
+                                });
 
 } // namespace
 

@@ -44,3 +44,19 @@ TEST(Driver, PlaysByWrittenCommands)
     EXPECT_FALSE(Play("seed x\n", answers));
     EXPECT_EQ(answers, "line 1: seed x: usage: seed NUMBER\n");
 }
+
+TEST(Driver, RefusesToCheatWhereItMustNot)
+{
+    const World world;
+    static int coins = 0;
+    static const DriverCheat cheat("coins [NUMBER]", "gives coins", [](const auto& arguments) {
+        coins += arguments.empty() ? 0 : std::stoi(arguments[0]);
+        return std::to_string(coins);
+    });
+    std::string answers;
+    EXPECT_TRUE(Play("coins 5\n= 5\n", answers)) << answers;
+    Driver::AllowCheats(false);
+    EXPECT_FALSE(Play("coins 5\n", answers)) << answers;
+    EXPECT_TRUE(Play("coins\n= 5\n", answers)) << answers;
+    Driver::AllowCheats(true);
+}

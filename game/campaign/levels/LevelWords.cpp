@@ -41,7 +41,7 @@ const Engine::DriverWord place("sub-map", "which sub-map of the level is current
                                [](const Arguments&) {
                                    return std::to_string(Service<IMapsManagerService>().CurrentSubMapIndex());
                                });
-const Engine::DriverWord
+const Engine::DriverCheat
     player("play-by-itself yes|spending|tireless|no",
            "lets an automatic player fight; a spending one pays to be healed and revived, a "
            "tireless one heals at once",

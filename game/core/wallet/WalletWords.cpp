@@ -9,19 +9,19 @@ namespace Tovak {
 
 namespace {
 
-const Engine::DriverWord wallet("wallet [DOLLARS GEMS TOKENS]",
-                                "the three balances, after these amounts were added",
-                                [](const Engine::Driver::Arguments& arguments) {
-                                    auto& resources = Service<IResourcesService>();
-                                    if (!arguments.empty()) {
-                                        resources.AddDollars(std::stoi(arguments.at(0)));
-                                        resources.AddGems(std::stoi(arguments.at(1)));
-                                        resources.AddTokens(std::stoi(arguments.at(2)));
-                                    }
-                                    return std::to_string(resources.Dollars()) + " " +
-                                           std::to_string(resources.Gems()) + " " +
-                                           std::to_string(resources.Tokens());
-                                });
+const Engine::DriverCheat wallet("wallet [DOLLARS GEMS TOKENS]",
+                                 "the three balances, after these amounts were added",
+                                 [](const Engine::Driver::Arguments& arguments) {
+                                     auto& resources = Service<IResourcesService>();
+                                     if (!arguments.empty()) {
+                                         resources.AddDollars(std::stoi(arguments.at(0)));
+                                         resources.AddGems(std::stoi(arguments.at(1)));
+                                         resources.AddTokens(std::stoi(arguments.at(2)));
+                                     }
+                                     return std::to_string(resources.Dollars()) + " " +
+                                            std::to_string(resources.Gems()) + " " +
+                                            std::to_string(resources.Tokens());
+                                 });
 
 const Engine::DriverWord die("die [PAID]",
                              "ends the game on the spot, as an empty battery does; or as soon as money moves",

@@ -22,35 +22,35 @@ template <class Enum> Enum Named(const std::string& name)
     throw std::runtime_error("no such kind of box: " + name);
 }
 
-const Engine::DriverWord add("box TYPE QUALITY", "gives the player a box: WEAPON RARE",
-                             [](const Arguments& words) {
-                                 auto& boxes = Service<IContainerService>();
-                                 const auto box =
-                                     boxes.CreateContainer(Named<ContainerType>(words.at(0)),
-                                                           Named<WeaponQuality>(words.at(1)), false);
-                                 if (!boxes.TryEquipContainer(box))
-                                     throw std::runtime_error("all slots are full");
-                                 return "in slot " + std::to_string(boxes.GetContainerSlot(*box));
-                             });
-
-const Engine::DriverWord open("open-boxes SLOT NUMBER",
-                              "opens the box of a slot, whatever its time, and others like it",
+const Engine::DriverCheat add("box TYPE QUALITY", "gives the player a box: WEAPON RARE",
                               [](const Arguments& words) {
-                                  const auto& slots = Service<IContainerService>().GetSlots();
-                                  ContainerSlot& slot = *slots.at(std::stoul(words.at(0)));
-                                  if (slot.IsEmpty())
-                                      throw std::runtime_error("this slot is empty");
-                                  const auto box = slot.EquipedContainer;
-                                  box->Unlock();
-                                  const int number = std::stoi(words.at(1));
-                                  if (number == 1)
-                                      box->Open();
-                                  else {
-                                      slot.Clear();
-                                      box->OpenMultiple(number);
-                                  }
-                                  return std::string("ok");
+                                  auto& boxes = Service<IContainerService>();
+                                  const auto box =
+                                      boxes.CreateContainer(Named<ContainerType>(words.at(0)),
+                                                            Named<WeaponQuality>(words.at(1)), false);
+                                  if (!boxes.TryEquipContainer(box))
+                                      throw std::runtime_error("all slots are full");
+                                  return "in slot " + std::to_string(boxes.GetContainerSlot(*box));
                               });
+
+const Engine::DriverCheat open("open-boxes SLOT NUMBER",
+                               "opens the box of a slot, whatever its time, and others like it",
+                               [](const Arguments& words) {
+                                   const auto& slots = Service<IContainerService>().GetSlots();
+                                   ContainerSlot& slot = *slots.at(std::stoul(words.at(0)));
+                                   if (slot.IsEmpty())
+                                       throw std::runtime_error("this slot is empty");
+                                   const auto box = slot.EquipedContainer;
+                                   box->Unlock();
+                                   const int number = std::stoi(words.at(1));
+                                   if (number == 1)
+                                       box->Open();
+                                   else {
+                                       slot.Clear();
+                                       box->OpenMultiple(number);
+                                   }
+                                   return std::string("ok");
+                               });
 
 const Engine::DriverWord list("boxes", "what is in the slots", [](const Arguments&) {
     std::string text;

@@ -42,12 +42,12 @@ std::string Told(const Item& item)
            (Belongings().IsItemEquiped(&item) ? ", worn" : "");
 }
 
-const Engine::DriverWord own("own ITEM [NUMBER]", "gives the player copies of an item",
-                             [](const Arguments& words) {
-                                 const int number = words.size() > 1 ? std::stoi(words[1]) : 1;
-                                 Belongings().AddItem(Engine::Content::Get<ItemData>(words.at(0)), number);
-                                 return std::string("ok");
-                             });
+const Engine::DriverCheat own("own ITEM [NUMBER]", "gives the player copies of an item",
+                              [](const Arguments& words) {
+                                  const int number = words.size() > 1 ? std::stoi(words[1]) : 1;
+                                  Belongings().AddItem(Engine::Content::Get<ItemData>(words.at(0)), number);
+                                  return std::string("ok");
+                              });
 
 const Engine::DriverWord item("item ITEM", "what the player has of an item",
                               [](const Arguments& words) { return Told(*Owned(words.at(0))); });
@@ -62,7 +62,7 @@ const Engine::DriverWord owned("belongings", "everything that the player owns", 
     return text;
 });
 
-const Engine::DriverWord raise("raise ITEM", "buys an item's next level", [](const Arguments& words) {
+const Engine::DriverCheat raise("raise ITEM", "buys an item's next level", [](const Arguments& words) {
     const auto raised = Owned(words.at(0));
     raised->LevelUp(true);
     return Told(*raised);

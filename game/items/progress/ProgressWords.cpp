@@ -9,7 +9,7 @@ namespace Tovak {
 
 namespace {
 
-const Engine::DriverWord
+const Engine::DriverCheat
     experience("experience [NUMBER]",
                "the player's level, and what he has towards the next, after so much was added",
                [](const Engine::Driver::Arguments& words) {
@@ -21,7 +21,7 @@ const Engine::DriverWord
                    return std::to_string(number) + " " + std::to_string(current);
                });
 
-const Engine::DriverWord
+const Engine::DriverCheat
     train("train LEVELS", "gives the player so many levels of every upgrade, as far as they go",
           [](const Engine::Driver::Arguments& words) {
               auto& upgrades = Service<IUpgradesService>();

@@ -31,17 +31,17 @@ private:
     HeldKeys keys;
 };
 
-const Engine::DriverWord player("fight-by-itself yes|no", "lets an automatic player fight in online matches",
-                                [](const auto& words) {
-                                    if (const auto* fighter = Engine::World::Get().Find<AutomaticFighter>())
-                                        fighter->Object().Destroy();
-                                    if (words.at(0) == "yes")
-                                        Engine::World::Get()
-                                            .PersistentScene()
-                                            .AddObject("Automatic Fighter")
-                                            .template AddComponent<AutomaticFighter>();
-                                    return std::string("ok");
-                                });
+const Engine::DriverCheat player("fight-by-itself yes|no", "lets an automatic player fight in online matches",
+                                 [](const auto& words) {
+                                     if (const auto* fighter = Engine::World::Get().Find<AutomaticFighter>())
+                                         fighter->Object().Destroy();
+                                     if (words.at(0) == "yes")
+                                         Engine::World::Get()
+                                             .PersistentScene()
+                                             .AddObject("Automatic Fighter")
+                                             .template AddComponent<AutomaticFighter>();
+                                     return std::string("ok");
+                                 });
 const Engine::DriverWord state("match", "how far the online match is: its state, and the players in it",
                                [](const auto&) {
                                    const auto& match = *MultiplayerManager::Instance();

@@ -12,10 +12,10 @@ namespace {
 
 constexpr const char* playerEntityType = "player";
 
-// Of a player's own data.
+// Of a player's own data: the game keeps six keys, the longest with 3,000 characters.
 constexpr std::size_t longestKey = 64;
-constexpr std::size_t longestValue = 32 * 1024;
-constexpr int mostKeys = 64;
+constexpr std::size_t longestValue = 3000;
+constexpr int mostKeys = 8;
 
 DataEntries Pick(Rows rows, const std::vector<std::string>& keys)
 {

@@ -167,7 +167,7 @@ TEST_P(ClientTest, AppliesUpdatesInTheOrderSent)
 
     // One bad entry spoils the whole update.
     EXPECT_EQ(Ask(*client, &Client::UpdatePlayerData,
-                  {{{"save_1", "new"}, {"save_2", std::string(40000, 'x')}}, {}}),
+                  {{{"save_1", "new"}, {"save_2", std::string(3001, 'x')}}, {}}),
               InvalidRequest);
     EXPECT_EQ(Ask(*client, &Client::GetPlayerData, {{"save_1"}}).reply.values.at("save_1"), "50");
 }

@@ -30,7 +30,7 @@ UpdatePlayerDataRequest MakeWrite(int number)
     UpdatePlayerDataRequest write;
     for (int key = 0; key < keyCount; ++key)
         write.values["save_" + std::to_string(key)] =
-            std::to_string(number) + ' ' + std::string(std::size_t(number * 37 % 3000), 'x');
+            std::to_string(number) + ' ' + std::string(std::size_t(number * 37 % 2900), 'x');
     if (number % 5 == 0) {
         write.values.erase("save_3");
         write.removedKeys = {"save_3"};
@@ -109,8 +109,8 @@ TEST(DurabilityTest, SurvivesAnotherProcessThatLooks)
         const std::string ticket = SignIn(service).sessionTicket;
         char word = 0;
         if (write(told[1], &word, 1) == 1 && read(asked[0], &word, 1) == 1 &&
-            service.Answer({ticket, 1, MakeWrite(1)}, reply).Succeeded())
-            [[maybe_unused]] const auto size = write(told[1], &word, 1);
+            service.Answer({ticket, 1, MakeWrite(1)}, reply).Succeeded()) [[maybe_unused]]
+            const auto size = write(told[1], &word, 1);
         pause();
         _exit(1);
     }

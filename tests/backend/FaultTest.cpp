@@ -119,7 +119,9 @@ TEST_F(FaultTest, ReportsAFullDisk)
     getrlimit(RLIMIT_FSIZE, &unlimited);
     const rlimit full = {std::filesystem::file_size(file.string() + "-wal") + 6000, unlimited.rlim_max};
     setrlimit(RLIMIT_FSIZE, &full);
-    const Texts big = {{"save_1", std::string(3000, 'n')}, {"save_2", std::string(30000, 'n')}};
+    Texts big;
+    for (const char* key : {"save_1", "save_2", "save_3", "save_4"})
+        big.emplace(key, std::string(3000, 'n'));
     const int code = Ask(*client, &Client::UpdatePlayerData, {big, {}});
     const std::string stored = Stored();
     setrlimit(RLIMIT_FSIZE, &unlimited);
@@ -154,18 +156,21 @@ TEST_F(FaultTest, NoticesADamagedIndex)
     ASSERT_NE(inTable, inIndex);
     stream.seekp(static_cast<std::streamoff>(inIndex));
     stream << "another" << std::flush;
-    EXPECT_EQ(Ask(*Client::Embedded(damaged), &Client::SignInWithDevice, {"the-phone", true}).code, DataDamaged);
+    EXPECT_EQ(Ask(*Client::Embedded(damaged), &Client::SignInWithDevice, {"the-phone", true}).code,
+              DataDamaged);
 }
 
 TEST_F(FaultTest, TellsWhyAFileStaysClosed)
 {
-    EXPECT_EQ(Ask(*Client::Embedded(folder.path), &Client::SignInWithDevice, {"phone", true}).code, DataClosed);
+    EXPECT_EQ(Ask(*Client::Embedded(folder.path), &Client::SignInWithDevice, {"phone", true}).code,
+              DataClosed);
     const std::filesystem::path newer = folder.path / "newer.db";
     sqlite3* other = nullptr;
     ASSERT_EQ(sqlite3_open(newer.c_str(), &other), SQLITE_OK);
     ASSERT_EQ(sqlite3_exec(other, "PRAGMA user_version = 99", nullptr, nullptr, nullptr), SQLITE_OK);
     sqlite3_close(other);
-    EXPECT_EQ(Ask(*Client::Embedded(newer), &Client::SignInWithDevice, {"phone", true}).code, DataOfOtherVersion);
+    EXPECT_EQ(Ask(*Client::Embedded(newer), &Client::SignInWithDevice, {"phone", true}).code,
+              DataOfOtherVersion);
 }
 
 TEST(RemoteFaultTest, ReportsAServerThatIsOutOfReach)

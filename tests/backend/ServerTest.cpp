@@ -2,6 +2,7 @@
 #include "tests/backend/World.h"
 
 #include "backend/Json.h"
+#include "backend/OwnAddress.h"
 #include "backend/Service.h"
 
 #include <arpa/inet.h>
@@ -85,14 +86,14 @@ TEST_F(ServerTest, RefusesMalformedRequests)
         {Post("/SignInWithDevice", "", "{\"deviceId\":\"\xff\"}"), R"("code":3000)"},
         {Post("/GetLeaderboard", "", R"({"maxCount":1e300})"), R"("code":3000)"},
         {Post("/GetLeaderboard", "", R"({"maxCount":99999999999})"), R"("code":3000)"},
-        {Post("/GetLeaderboard", "", std::string(200000, '[')), R"("code":3000)"},
+        {Post("/GetLeaderboard", "", std::string(30000, '[')), R"("code":3000)"},
         {Post("/GetPlayerData", "Authorization: Bearer x\r\n", "{}"), R"("code":1074)"},
         {Post("/SetTitleData", "", "{}"), " 404 "},
         {Post("/" + std::string(7000, 'a'), "", "{}"), " 404 "},
         {Post("/SignInWithDevice", "Range: bytes=0-1\r\n", signIn), " 400 "},
         {Post("/SignInWithDevice", "Content-Encoding: gzip\r\n", signIn), " 400 "},
         {Post("/SignInWithDevice", "Content-Length: 5\r\n", signIn), " 411 "},
-        {Post("/SignInWithDevice", "", std::string(300 * 1024, ' ')), " 413 "},
+        {Post("/SignInWithDevice", "", std::string(40 * 1024, ' ')), " 413 "},
         {"POST /SignInWithDevice HTTP/1.1\r\nConnection: close\r\nContent-Length: 10\r\n\r\ndeviceId=7",
          " 415 "},
         {"POST /SignInWithDevice HTTP/1.1\r\nConnection: close\r\nContent-Length: -1\r\n\r\n", " 400 "},
@@ -124,6 +125,18 @@ TEST_F(ServerTest, ServesOthersWhileSomeAreSlow)
     }
     ExpectService();
     for (const int connection : slow)
+        close(connection);
+}
+
+TEST_F(ServerTest, ServesOthersWhileHundredsSayNothing)
+{
+    std::vector<int> silent;
+    for (int i = 0; i < 700; ++i) // far more than it has threads
+        silent.push_back(Connect());
+    const auto start = std::chrono::steady_clock::now();
+    ExpectService();
+    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(3));
+    for (const int connection : silent)
         close(connection);
 }
 
@@ -266,6 +279,13 @@ TEST(ServiceTest, EndsSessionsAfterTheirTime)
     EXPECT_EQ(service.Answer({ticket, 2, GetPlayerDataRequest{}}, reply).code, Success);
     now += std::chrono::days(2);
     EXPECT_EQ(service.Answer({ticket, 3, GetPlayerDataRequest{}}, reply).code, NotAuthenticated);
+}
+
+TEST(OwnAddress, TellsThisMachineFromOthers)
+{
+    EXPECT_TRUE(IsOnThisMachine("http://127.0.0.1:8750"));
+    EXPECT_TRUE(IsOnThisMachine("http://" + OwnAddress("") + ":8750"));
+    EXPECT_FALSE(IsOnThisMachine("http://198.51.100.1:8750"));
 }
 
 } // namespace

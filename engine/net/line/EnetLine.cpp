@@ -217,6 +217,11 @@ size_t EnetLine::TakenPlaces() const
     return taken;
 }
 
+bool EnetLine::IsFull() const
+{
+    return TakenPlaces() == host_->peerCount;
+}
+
 EnetLine::Connection& EnetLine::Of(const ENetPeer& peer)
 {
     return connections_[static_cast<size_t>(&peer - host_->peers)];
@@ -249,7 +254,7 @@ void EnetLine::Exchange(std::span<const uint8_t> packet)
     const ENetAddress& from = host_->receivedAddress;
     Answer answer{};
     if (server_ && packet.size() == Question.size() && Says(packet, Question)) {
-        const bool full = TakenPlaces() == host_->peerCount && !OldestUnheard();
+        const bool full = IsFull() && !FirstToGo();
         std::memcpy(answer.kind, (full ? Full : Proof).data(), sizeof answer.kind);
         answer.proof = full ? 0 : proof_.For(from.host, from.port, Now());
         SendRaw(*host_, from, &answer, sizeof answer);

@@ -68,7 +68,10 @@ private:
     void Tend();
     size_t UnfinishedFrom(uint32_t host) const;
     bool IsUnheard(size_t place) const;
-    std::optional<size_t> OldestUnheard(std::optional<uint32_t> host = {}) const;
+    // For at least so many seconds.
+    std::optional<size_t> OldestUnheard(double patience, std::optional<uint32_t> host = {}) const;
+    std::optional<size_t> FirstToGo() const;
+    bool IsFull() const;
     bool MakeRoomFor(uint32_t host);
     void NoteFreePlaces();
     void SendAway(size_t place, EndReason reason);

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <array>
+#include <map>
 
 // Packets, before ENet sees them.
 namespace Engine {
@@ -63,18 +64,30 @@ bool EnetLine::AdmitsRequest(std::span<const uint8_t> packet)
     return MakeRoomFor(from.host);
 }
 
-// Whoever says nothing can't keep others out: the oldest of them makes room.
+// Whoever says nothing can't keep others out.
 bool EnetLine::MakeRoomFor(uint32_t host)
 {
     const bool hasMany = UnfinishedFrom(host) >= UnfinishedPerAddress;
-    if (hasMany || TakenPlaces() == host_->peerCount) {
-        const std::optional<size_t> oldest = hasMany ? OldestUnheard(host) : OldestUnheard();
-        if (!oldest)
+    if (hasMany || IsFull()) {
+        const std::optional<size_t> leaver = hasMany ? OldestUnheard(TimeForAWord, host) : FirstToGo();
+        if (!leaver)
             return false;
-        SendAway(*oldest, EndReason::Timeout);
+        SendAway(*leaver, EndReason::Timeout);
     }
     NoteFreePlaces();
     return true;
+}
+
+// When all places are taken: one of the address that holds most of them in silence. Only who is alone there
+// gets time for a word.
+std::optional<size_t> EnetLine::FirstToGo() const
+{
+    std::map<uint32_t, size_t> silent;
+    std::pair<uint32_t, size_t> most;
+    for (size_t i = 0; i < connections_.size(); ++i)
+        if (const uint32_t host = host_->peers[i].address.host; IsUnheard(i) && ++silent[host] > most.second)
+            most = {host, silent[host]};
+    return most.second > 1 ? OldestUnheard(0, most.first) : OldestUnheard(TimeForAWord);
 }
 
 // Who hasn't said a word, or isn't listened to any more.
@@ -85,11 +98,11 @@ bool EnetLine::IsUnheard(size_t place) const
            (state != ENET_PEER_STATE_CONNECTED || !connections_[place].spoke);
 }
 
-std::optional<size_t> EnetLine::OldestUnheard(std::optional<uint32_t> host) const
+std::optional<size_t> EnetLine::OldestUnheard(double patience, std::optional<uint32_t> host) const
 {
     std::optional<size_t> oldest;
     for (size_t i = 0; i < connections_.size(); ++i)
-        if (IsUnheard(i) && Now() - taken_[i] > TimeForAWord &&
+        if (IsUnheard(i) && Now() - taken_[i] >= patience &&
             host_->peers[i].address.host == host.value_or(host_->peers[i].address.host) &&
             (!oldest || taken_[i] < taken_[*oldest]))
             oldest = i;

@@ -20,12 +20,13 @@ void Pass(double seconds)
 class Impostor
 {
 public:
-    explicit Impostor(uint16_t server)
+    explicit Impostor(uint16_t server, const char* from = "0.0.0.0")
     {
         enet_address_set_host_ip(&server_, "127.0.0.1");
         server_.port = server;
         ENetAddress own{ENET_HOST_ANY, 0};
-        for (ENetSocket* socket : {&near_, &far_}) {
+        for (ENetSocket* socket : {&far_, &near_}) {
+            enet_address_set_host_ip(&own, socket == &far_ ? from : "0.0.0.0");
             *socket = enet_socket_create(ENET_SOCKET_TYPE_DATAGRAM);
             enet_socket_bind(*socket, &own);
             enet_socket_set_option(*socket, ENET_SOCKOPT_NONBLOCK, 1);
@@ -36,6 +37,7 @@ public:
     ~Impostor()
     {
         client.reset();
+        PassOn(); // that it leaves
         enet_socket_destroy(near_);
         enet_socket_destroy(far_);
     }
@@ -144,6 +146,47 @@ TEST(FuzzPacketsTest, RequestsWithoutAProofTakeNoPlace)
         ASSERT_EQ(server->TakenPlaces(), 0u);
     }
     EXPECT_EQ(server->Dropped(), 100u);
+}
+
+// Each leaves before its time is up, and comes again.
+TEST(FuzzPacketsTest, ASilentCrowdKeepsNobodyOut)
+{
+    constexpr size_t Places = 12, Crowd = 20, Addresses = 5;
+    constexpr int Frames = 300, Stay = 54;
+    const auto server = EnetLine::Serve(0, Places);
+    std::vector<std::unique_ptr<Impostor>> crowd(Crowd);
+    std::unique_ptr<EnetLine> player;
+    size_t mostTaken = 0;
+    bool isIn = false, isHeard = false;
+    for (int frame = 0; frame < Frames; ++frame) {
+        Pass(1 / 60.0);
+        for (size_t i = 0; i < Crowd; ++i) {
+            if (!crowd[i] || (static_cast<size_t>(frame) + i * Stay / Crowd) % Stay == 0)
+                crowd[i] = std::make_unique<Impostor>(
+                    server->Port(), ("127.0.0." + std::to_string(2 + i % Addresses)).c_str());
+            bool isRefused = false;
+            for (LineEvent event; crowd[i]->client->Receive(event);)
+                isRefused |= event.kind == LineEvent::Kind::Ended;
+            crowd[i]->client->Flush();
+            crowd[i]->PassOn();
+            if (isRefused)
+                crowd[i].reset();
+        }
+        for (LineEvent event; server->Receive(event);)
+            isHeard |= event.kind == LineEvent::Kind::Message;
+        server->Flush();
+        mostTaken = std::max(mostTaken, server->TakenPlaces());
+        if (frame == Frames / 2)
+            player = EnetLine::Connect("127.0.0.1", server->Port());
+        for (LineEvent event; player && player->Receive(event);) {
+            isIn = event.kind == LineEvent::Kind::Connected;
+            if (isIn)
+                player->Send(event.end, {{1}}, true);
+        }
+    }
+    EXPECT_EQ(mostTaken, Places);
+    EXPECT_TRUE(isIn);
+    EXPECT_TRUE(isHeard);
 }
 
 TEST(FuzzPacketsTest, ForgedPacketsTakeNoPlaceAndDisturbNobody)

@@ -6,7 +6,6 @@
 #include "engine/content/Fields.h"
 #include "engine/content/Template.h"
 #include "engine/feedback/FeedbackSequence.h"
-#include "engine/log/Log.h"
 #include "engine/net/Runner.h"
 #include "game/combat/ICombatService.h"
 #include "game/combat/aim/TargetIndicator.h"
@@ -172,18 +171,15 @@ void NetworkAttackController::TurnTo(float horizontal, float vertical)
     movement->SetLookDirection(GetAttackDirection(horizontal, vertical));
 }
 
-bool NetworkAttackController::Enqueue(Vec3 direction, bool isDash)
+// Where the queue is full the player presses in vain.
+void NetworkAttackController::Enqueue(Vec3 direction, bool isDash)
 {
     for (int i = 0; i < maxAttacksQueue; ++i) {
         const auto place = static_cast<size_t>(meleeQueueLast + i);
         if (MeleeQueue[place].state != MeleeAttackState::FINISHED)
             continue;
-        MeleeQueue.Set(place, {direction, direction != Vec3(0), MeleeAttackState::PENDING, isDash});
-        return true;
+        return MeleeQueue.Set(place, {direction, direction != Vec3(0), MeleeAttackState::PENDING, isDash});
     }
-    if (GetRunner().IsForward())
-        Log::Error("Invalid last index! Couldn't add new atk!");
-    return false;
 }
 
 void NetworkAttackController::ProcessMeleeQueue()

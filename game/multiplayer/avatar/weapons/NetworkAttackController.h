@@ -85,9 +85,9 @@ private:
     struct MeleeAttackArgs
     {
         Engine::PackedDirection direction;
-        bool hasDirection = false; // else where it goes is up to the aim
+        bool hasDirection : 1 = false; // else where it goes is up to the aim
         MeleeAttackState state = MeleeAttackState::FINISHED;
-        bool isDash = false;
+        bool isDash : 1 = false;
     };
     static constexpr size_t Queue = 4;
 
@@ -106,9 +106,9 @@ private:
 
     void BindClips();
     Engine::Vec3 GetAttackDirection(float horizontal, float vertical) const;
-    Engine::Vec3 DirectionWithoutAim() const; // to the marked target, or ahead
+    Engine::Vec3 DirectionWithoutAim() const;                   // to the marked target, or ahead
     Engine::Vec3 WayTo(const Engine::SceneObject& other) const; // to where his player sees it
-    bool Enqueue(Engine::Vec3 direction, bool isDash);
+    void Enqueue(Engine::Vec3 direction, bool isDash);
     void FinishHead();
     void OnWeaponEquiped(Weapon& weapon);
     float PlaybackSpeed() const;

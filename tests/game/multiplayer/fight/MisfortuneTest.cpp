@@ -8,6 +8,8 @@
 #include "game/multiplayer/avatar/weapons/NetworkInventoryAdapter.h"
 #include "tests/game/multiplayer/fight/Fighters.h"
 
+#include <gmock/gmock.h>
+
 using namespace Tovak;
 using namespace Tovak::Test;
 
@@ -89,6 +91,27 @@ TEST_F(MisfortuneTest, NobodyIsStuckHoweverHeFell)
     }
     Log::RemoveListener(listener);
     EXPECT_EQ(failures, "");
+}
+
+TEST_F(MisfortuneTest, WhoPressesEverythingAtOnceFillsNoLog)
+{
+    Fighters fight(2, {.weapons = {{Slugger, 0}, {ConfettiCannon, 0}, {MailTube, 0}},
+                       .skills = {{HotFrag, 0}, {TinyFriend, 0}}});
+    std::vector<std::string> errors;
+    const int listener = Log::AddListener([&errors](Log::Level level, const std::string& line) {
+        if (level == Log::Level::Error)
+            errors.push_back(line);
+    });
+    for (int frame = 0; frame < 1800; ++frame) {
+        auto& held = fight.FingersOf(1).held;
+        held.SetAttack(true);
+        held.SetDash(frame / 120 % 2);
+        held.SetWeaponButton(frame / 240 % 2 ? -1 : frame / 7 % 7);
+        held.SetSkillButton(frame % 3);
+        fight.match.Frames(1);
+    }
+    Log::RemoveListener(listener);
+    EXPECT_THAT(errors, testing::IsEmpty());
 }
 
 TEST_F(MisfortuneTest, WhatHeBeganBeforeHisDeathEndsWithIt)

@@ -6,8 +6,10 @@
 
 namespace Engine {
 
-// A fixed number of values, each in words of its own. Indexes wrap round, so that it serves as a ring:
+// A fixed number of values, each in words of its own. Indexes wrap round, so that it serves as a ring of
+// events, which each peer plays once:
 //   hits.Set(hitCount++, hit);
+//   hits.Replay(hitsPlayed, hitCount, [this](uint16_t hit) { Show(hits[hit]); });
 template <class T, size_t N> class NetworkedArray : public NetworkedProperty
 {
     static constexpr size_t Stride = InWords<T>::Count;
@@ -32,6 +34,27 @@ public:
         for (size_t i = 0; i < N; ++i)
             all[i] = (*this)[i];
         return all;
+    }
+    // Calls `play` for each count that is new, as far as its value wasn't overwritten meanwhile. Where a
+    // correction took some back `takeBack` hears of them instead, and they may come again.
+    template <class Count, class Play, class TakeBack>
+    static void Replay(Count& played, Count written, Play play, TakeBack takeBack)
+    {
+        const auto each = [](Count from, Count until, auto call) {
+            if (static_cast<Count>(until - from) > N)
+                from = static_cast<Count>(until - N);
+            for (; from != until; ++from)
+                call(from);
+        };
+        if (static_cast<std::make_signed_t<Count>>(written - played) >= 0)
+            each(played, written, play);
+        else
+            each(written, played, takeBack);
+        played = written;
+    }
+    template <class Count, class Play> static void Replay(Count& played, Count written, Play play)
+    {
+        Replay(played, written, play, [](Count) {});
     }
     Engine::Between<T> Between(size_t index) const
     {

@@ -200,7 +200,8 @@ private:
     template <class Entry, class Kind> Slot AddCopies(std::shared_ptr<Kind> item, int count);
     void RemoveEntry(Tovak::SlotType type, uint16_t guid);
     void AddToWallet(const ItemData& itemData, int amount);
-    bool IsWeaponSlotIndex(int index) const; // says so when it isn't
+    bool IsWeaponSlotIndex(int index) const;         // says so when it isn't
+    std::shared_ptr<Skill> SkillAt(int index) const; // or none
     EquipedEquipableSlot& EquipableSlotOf(EquipableType type);
 
     bool isActive = false;

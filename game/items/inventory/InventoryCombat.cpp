@@ -29,8 +29,8 @@ namespace Tovak {
 
 bool Inventory::SetActiveWeapon(int slotIndex, bool ignoreActiveState, bool setDefaultIfSame)
 {
-    return SetActiveWeapon(equipedWeaponSlots[static_cast<size_t>(slotIndex)], ignoreActiveState,
-                           setDefaultIfSame);
+    return IsWeaponSlotIndex(slotIndex) && SetActiveWeapon(equipedWeaponSlots[static_cast<size_t>(slotIndex)],
+                                                           ignoreActiveState, setDefaultIfSame);
 }
 
 bool Inventory::SetActiveWeapon(std::shared_ptr<EquipedWeaponSlot> targetSlot, bool ignoreActiveState,
@@ -174,16 +174,22 @@ void Inventory::AddBulletsFromMaxPerc(WeaponSubType subType, float percentage)
         bullets->AddBullets(percentage, true);
 }
 
+std::shared_ptr<Skill> Inventory::SkillAt(int index) const
+{
+    const auto slot = static_cast<size_t>(index);
+    return slot < equipedSkillSlots.size() ? equipedSkillSlots[slot]->skill : nullptr;
+}
+
 bool Inventory::ActivateSkill(int index, bool ignoreCooldown)
 {
-    const std::shared_ptr<Skill> skill = equipedSkillSlots[static_cast<size_t>(index)]->skill;
+    const std::shared_ptr<Skill> skill = SkillAt(index);
     Engine::AudioSource* const audioSource = IsToldNow() ? inventoryAudioSource.Get() : nullptr;
     return skill && skill->ActivateSkill(Object(), audioSource, ignoreCooldown);
 }
 
 bool Inventory::CanUseSkill(int index) const
 {
-    const std::shared_ptr<Skill>& skill = equipedSkillSlots[static_cast<size_t>(index)]->skill;
+    const std::shared_ptr<Skill> skill = SkillAt(index);
     return isActive && skill && skill->CanBeUsed();
 }
 

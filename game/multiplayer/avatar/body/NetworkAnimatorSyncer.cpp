@@ -11,16 +11,6 @@ namespace {
 
 const RegisterComponent<NetworkAnimatorSyncer> registration("NetworkAnimatorSyncer");
 
-// Calls `play` for each count that is new. A count that went back after a correction takes the peer's with
-// it, so that what is written again is also played again.
-template <class Play> void CatchUp(uint16_t& played, uint16_t written, Play play)
-{
-    if (static_cast<int16_t>(written - played) > 0)
-        for (uint16_t count = played; count != written; ++count)
-            play(count);
-    played = written;
-}
-
 } // namespace
 
 void NetworkAnimatorSyncer::OnSpawned()
@@ -46,10 +36,11 @@ void NetworkAnimatorSyncer::OnRender()
 {
     if (!animator)
         return;
-    CatchUp(triggersProccessedCount, triggersCount,
-            [this](uint16_t count) { animator->SetTrigger(NameHash(triggers[count].animHash)); });
-    CatchUp(comboLastProccessedCount, comboLastCount,
-            [this](uint16_t count) { animator->SetInt(AnimConstants::COMBO, comboCounts[count]); });
+    triggers.Replay(triggersProccessedCount, triggersCount.Get(),
+                    [this](uint16_t count) { animator->SetTrigger(NameHash(triggers[count].animHash)); });
+    comboCounts.Replay(comboLastProccessedCount, comboLastCount.Get(), [this](uint16_t count) {
+        animator->SetInt(AnimConstants::COMBO, comboCounts[count]);
+    });
 }
 
 } // namespace Tovak

@@ -34,7 +34,8 @@ BonusContainer NetworkBonusManager::Sum() const
 {
     NetworkBonusContainer sum;
     for (size_t i = 0; i < bonuses.Size(); ++i)
-        sum += bonuses.ValueAt(i);
+        if (const NetworkBonusContainer given = bonuses.ValueAt(i); given.IsSound())
+            sum += given;
     return sum;
 }
 

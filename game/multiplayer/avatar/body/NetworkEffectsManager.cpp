@@ -143,14 +143,9 @@ void NetworkEffectsManager::OnRender()
 {
     if (!GetRunner().LocalPlayer()) // nobody watches a server
         return;
-    const uint16_t now = effectsCount;
-    if (static_cast<int16_t>(now - actualEffectsCount) < 0) // a correction took some back
-        for (uint16_t count = now; count != actualEffectsCount; ++count)
-            Discard(count);
-    else
-        for (uint16_t count = actualEffectsCount; count != now; ++count)
-            Show(count);
-    actualEffectsCount = now;
+    effects.Replay(
+        actualEffectsCount, effectsCount.Get(), [this](uint16_t count) { Show(count); },
+        [this](uint16_t count) { Discard(count); });
     for (size_t i = 0; i < actualEffects.size(); ++i)
         if (const auto& shown = actualEffects[i]) {
             shown->UpdateRender(context, effects[i]);

@@ -117,7 +117,7 @@ void NetworkGrenadeController::OnTick()
 
 void NetworkGrenadeController::Move()
 {
-    const float seconds = static_cast<float>(std::max(0, Tick() - fireTick)) * SecondsPerTick;
+    const float seconds = std::max(0.0f, static_cast<float>(int64_t{Tick()} - fireTick)) * SecondsPerTick;
     const float flight = Duration(range.Get(), maxFlySpeed), roll = Duration(maxRollDistance, maxRollSpeed);
     const float startHeight = Vec3(startPosition.Get()).y;
     if (seconds < flight)

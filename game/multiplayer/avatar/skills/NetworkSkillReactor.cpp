@@ -32,11 +32,11 @@ void NetworkSkillReactor::OnTick()
         return;
     const uint16_t current = CurrentIndex;
     Log::Info("PROXY : activating skill " + std::to_string(current) + " / " + std::to_string(processedIndex));
-    for (; processedIndex != current; ++processedIndex) {
-        const int button = skillButtonsBuffer[processedIndex];
+    skillButtonsBuffer.Replay(processedIndex, current, [this](uint16_t press) {
+        const int button = skillButtonsBuffer[press];
         Log::Info("Activating skill at index => " + std::to_string(button));
         inventory->ActivateSkill(button, true);
-    }
+    });
 }
 
 } // namespace Tovak

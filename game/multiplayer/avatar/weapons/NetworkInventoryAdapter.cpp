@@ -86,7 +86,7 @@ void NetworkInventoryAdapter::InitInventory()
     copy(SkinDataContainers, loadout.skins);
     copy(SkillDataContainers, loadout.skills);
     loadout.hero = HeroDataContainer;
-    inventory->Init(loadout);
+    inventory->Init(loadout.Checked()); // the server may be another player's game, and that one changed
     if (HasInputAuthority())
         InitButtons();
     OnInventoryInitialized(*inventory);

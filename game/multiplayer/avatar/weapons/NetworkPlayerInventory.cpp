@@ -209,20 +209,23 @@ void NetworkPlayerInventory::TellActiveWeapon()
     OnActiveWeaponChanged(slot->Index);
 }
 
+// What a changed server names may lie beyond the last slot.
+LiveWeaponRecord* NetworkPlayerInventory::RecordAt(int index) const
+{
+    const auto slot = static_cast<size_t>(index);
+    return slot < equipedWeaponSlots.size() ? equipedWeaponSlots[slot]->Record() : nullptr;
+}
+
 LiveWeaponRecord* NetworkPlayerInventory::ActiveWeapon() const
 {
-    const size_t slot = adapter->IsSpawned() ? adapter->ActiveWeaponSlot : 0;
-    return slot < equipedWeaponSlots.size() ? equipedWeaponSlots[slot]->Record() : nullptr;
+    return RecordAt(adapter->IsSpawned() ? adapter->ActiveWeaponSlot : 0);
 }
 
 void NetworkPlayerInventory::OnWeaponChangedRender(int previous, int next)
 {
-    const auto recordOf = [this](int slot) {
-        return slot >= 0 ? equipedWeaponSlots[static_cast<size_t>(slot)]->Record() : nullptr;
-    };
-    if (LiveWeaponRecord* record = recordOf(previous))
+    if (LiveWeaponRecord* record = RecordAt(previous))
         record->DisableRender();
-    LiveWeaponRecord* const record = recordOf(next);
+    LiveWeaponRecord* const record = RecordAt(next);
     if (!record)
         return;
     record->EnableRender();

@@ -40,6 +40,7 @@ protected:
     void MakeEquipSlots() override;
 
 private:
+    LiveWeaponRecord* RecordAt(int index) const; // or none
     void SetEquipedWeapons(const std::vector<NetworkEquipmentDataContainer>& containers);
     void SetSkills(const std::vector<NetworkEquipmentDataContainer>& containers);
     void SetSkins(const std::vector<NetworkSkinDataContainer>& containers);

@@ -53,17 +53,14 @@ void NetworkWeaponEffectsPlayer::PlayEffects(int index, Vec3 direction)
 
 void NetworkWeaponEffectsPlayer::OnRender()
 {
-    const uint16_t last = _lastEffectIndex;
-    const bool isWatched = bool(GetRunner().LocalPlayer());
-    const auto waiting = static_cast<int16_t>(last - lastEffectProcessed); // the counter wraps
-    for (int i = 0; isInited && isWatched && i < waiting; ++i) {
-        const EffectArgs effect = _effects[static_cast<uint16_t>(lastEffectProcessed + i)];
-        if (effect.effectsToPlay & WithSound)
+    const bool isWatched = isInited && GetRunner().LocalPlayer();
+    _effects.Replay(lastEffectProcessed, _lastEffectIndex.Get(), [this, isWatched](uint16_t shot) {
+        const EffectArgs effect = _effects[shot];
+        if (isWatched && effect.effectsToPlay & WithSound)
             player.PlaySound();
-        if (effect.effectsToPlay & WithFlash)
+        if (isWatched && effect.effectsToPlay & WithFlash)
             player.PlayMuzzleFlash(effect.index, effect.direction);
-    }
-    lastEffectProcessed = last; // also back, when the server knew nothing of a shot
+    });
 }
 
 } // namespace Tovak

@@ -55,7 +55,7 @@ public:
 private:
     static constexpr size_t Shots = 30;
     Engine::NetworkedArray<ProjectileData, Shots> _projectiles{this, "_projectiles"};
-    Engine::Networked<int32_t> _projectileCount{this, "_projectileCount"}; // ever written
+    Engine::Networked<uint32_t> _projectileCount{this, "_projectileCount"}; // ever written
     Engine::Networked<uint8_t> bulletsFiredCount{this, "bulletsFiredCount"};
     Engine::Networked<WeaponFireArgs> fireWeaponArgs{this, "fireWeaponArgs"};
     Engine::Networked<float> rangeBonusPerc{this, "rangeBonusPerc"};
@@ -65,7 +65,7 @@ private:
     void FireBurst();
     void MoveShots();
     void SetFloatTick();
-    void DiscardVisible(int32_t from, int32_t until);
+    void Discard(size_t slot);
     void Show(size_t slot, const ProjectileData& data);
     Engine::Ref<Projectile> MakeVisible();
     void DropVisible();
@@ -74,7 +74,7 @@ private:
     std::shared_ptr<Engine::Template> bulletPrefab, looks;
     Engine::Ref<Projectile> bulletPrefabProjectile; // reckons
     std::array<Engine::Ref<Projectile>, Shots> _visibleProjectiles;
-    int32_t _visibleProjectileCount = 0;
+    uint32_t _visibleProjectileCount = 0;
     ProjectileContext _projectileContext;
     std::optional<SimplePool<Engine::Ref<Projectile>>> pool;
     Effects PlayFireEffects;

@@ -28,7 +28,7 @@ public:
     struct Peer
     {
         Engine::World world;
-        Engine::TestLine* line = nullptr;
+        Engine::TestLine* line = nullptr; // none for one through the real network
         Engine::Ref<MatchFlow> flow;
         std::optional<Engine::EndReason> started;
         std::shared_ptr<Fighter> thumbs = std::make_shared<Fighter>();
@@ -73,6 +73,7 @@ public:
         Engine::Content::Unload();
     }
 
+    Engine::TestNetwork& Network() { return network_; }
     GameModeConfig& Mode() const { return *Engine::Content::Get<GameModeConfig>(mode_); }
     Peer& Join(Engine::LineQuality quality = {.delay = 1})
     {
@@ -91,6 +92,7 @@ public:
     Peer& Add(MultiplayerManager::GameStart start, std::unique_ptr<Engine::NetworkLine> line)
     {
         Peer& peer = *peers_.emplace_back(std::make_unique<Peer>());
+        peer.line = dynamic_cast<Engine::TestLine*>(line.get());
         const Engine::World::Inside inside(peer.world);
         auto entrance = std::make_shared<Door>(std::move(line));
         peer.flow = MatchFlow::Begin(Engine::Content::Get<GameModeConfig>(mode_), std::move(start),
@@ -162,14 +164,6 @@ private:
     private:
         int admitted_ = 0;
     };
-
-    Peer& Add(MultiplayerManager::GameStart start, std::unique_ptr<Engine::TestLine> line)
-    {
-        Engine::TestLine* const own = line.get();
-        Peer& peer = Add(std::move(start), std::unique_ptr<Engine::NetworkLine>(std::move(line)));
-        peer.line = own;
-        return peer;
-    }
 
     const char* mode_;
     float longestWait_;

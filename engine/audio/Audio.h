@@ -58,7 +58,9 @@ private:
     void Start(AudioSource& source, std::shared_ptr<Sound> sound, float volume, bool oneShot);
     void Stop(const AudioSource& source, bool oneShotsToo);
     bool IsPlaying(const AudioSource& source) const;
+    float VolumeAmongCopies(const Voice& voice) const;
     void Follow(Voice& voice) const; // takes over what may change while it sounds
+    void MakeWayForFanfares();
     static Ear FindEar();
     Vec2 GainsOf(const Voice& voice, const Ear& ear) const;
 
@@ -67,6 +69,7 @@ private:
     std::shared_ptr<VoiceMixer> output_;
     std::vector<std::shared_ptr<const Samples>> effects_;
     float listenerVolume_ = 1;
+    float loopedMusic_ = 1; // 0 while a fanfare plays
     uint64_t lastNumber_ = 0;
 };
 

@@ -10,7 +10,8 @@ class MixerGroup;
 class Sound;
 
 // Plays sounds, from its place in the world or from nowhere in particular. Sounds run on real time:
-// time scale 0 does not stop them. Disabling it, or its object, does.
+// time scale 0 does not stop them, though looped effects aren't heard then. Disabling it, or its object,
+// does stop them.
 class AudioSource : public Component
 {
 public:

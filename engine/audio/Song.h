@@ -19,6 +19,7 @@ public:
     double Seconds() const override;
     double LoopSeconds() const override;
     int Channels() const override { return 2; }
+    bool IsMusic() const override { return true; }
     Rendering BeginRendering() const override;
 
     struct Track

@@ -23,6 +23,8 @@ public:
     // blows doesn't rattle. Its length stays as stated.
     virtual float Variation() const { return 0; }
 
+    virtual bool IsMusic() const { return false; }
+
     // Being made from the first call on, and kept for as long as somebody holds it.
     std::shared_ptr<const Samples> GetSamples() const; // to be heard now
     std::shared_ptr<const Samples> Prepare() const;    // in good time

@@ -41,6 +41,13 @@ private:
     double seconds_, ringing_;
 };
 
+class Tune : public Steady
+{
+public:
+    using Steady::Steady;
+    bool IsMusic() const override { return true; }
+};
+
 struct AudioTest : testing::Test
 {
     World world;
@@ -174,6 +181,66 @@ TEST_F(AudioTest, PlacesAreHeardFromTheirSideAndFadeWithDistance)
         EXPECT_EQ(heard.x > heard.y + 0.01f, expected.fromLeft);
         EXPECT_NEAR(std::sqrt((heard.x * heard.x + heard.y * heard.y) / 2), expected.loudness, 1e-3);
     }
+}
+
+TEST_F(AudioTest, ALoopedTuneMakesWayForAFanfareThatIsHeard)
+{
+    AudioSource& fanfare = world.AddObject("Fanfare").AddComponent<AudioSource>();
+    fanfare.SetClip(std::make_shared<Tune>(1));
+    source.loop = true;
+    source.SetClip(std::make_shared<Tune>(0.5));
+    const auto output = Listen();
+    source.Play();
+    Frames(1);
+    EXPECT_NEAR(Hear(*output).x, 0.5, 1e-3);
+
+    fanfare.volume = 0;
+    fanfare.Play();
+    Frames(15);
+    EXPECT_NEAR(Hear(*output).x, 0.5, 1e-3) << "nobody hears that fanfare";
+
+    fanfare.volume = 0.5f;
+    fanfare.Play();
+    Frames(15);
+    Hear(*output); // the first block still fades
+    EXPECT_NEAR(Hear(*output).x, 0.25, 1e-3) << "the fanfare alone";
+    Frames(45 + 90);
+    Hear(*output);
+    EXPECT_NEAR(Hear(*output).x, 0.5, 1e-2) << "the tune is back";
+}
+
+TEST_F(AudioTest, LoopedEffectsAreSilentWhileTheGameStands)
+{
+    AudioSource& music = world.AddObject("Music").AddComponent<AudioSource>();
+    music.volume = 0.5f;
+    music.SetClip(std::make_shared<Tune>(0.5));
+    source.SetClip(half);
+    const auto output = Listen();
+    for (AudioSource* each : {&source, &music}) {
+        each->loop = true;
+        each->Play();
+    }
+    for (const float scale : {1, 0, 1}) {
+        world.GetTime().SetScale(scale);
+        Frames(1);
+        Hear(*output);
+        EXPECT_NEAR(Hear(*output).x, 0.25f + 0.5f * scale, 1e-3);
+    }
+}
+
+TEST_F(AudioTest, CopiesThatBeginTogetherAreOneLouderSound)
+{
+    source.volume = 0.2f;
+    const auto output = Listen();
+    for (int pellet = 0; pellet < 9; ++pellet)
+        source.PlayOneShot(half);
+    Frames(1);
+    EXPECT_NEAR(Hear(*output).x, 0.5 * 0.2 * 2, 1e-3);
+    Frames(3);
+    source.PlayOneShot(half);
+    Frames(1);
+    Hear(*output);
+    EXPECT_NEAR(Hear(*output).x, 0.5 * 0.2 * 3, 1e-3) << "a later one is heard on its own";
 }
 
 TEST(VoiceMixerTest, LoopsWithoutAGapWhileTheirEndRingsOn)

@@ -2,6 +2,7 @@
 
 #include "engine/content/Fields.h"
 #include "engine/feedback/FeedbackSequence.h"
+#include "engine/feedback/SoundFeedback.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -11,6 +12,8 @@
 #include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
 #include "game/ui/framework/rewards/IParticlesUIService.h"
 #include "game/ui/screens/inventory/IItemInfoService.h"
+
+#include <cmath>
 
 namespace Tovak {
 
@@ -52,10 +55,13 @@ void CeremonyWeaponSlotUI::Hide()
         Object().SetLocalScale({0, 0, 1});
 }
 
-void CeremonyWeaponSlotUI::Reveal()
+void CeremonyWeaponSlotUI::Reveal(int semitones)
 {
-    if (revealFeedbacks)
-        revealFeedbacks->Play();
+    if (!revealFeedbacks)
+        return;
+    if (auto* sound = revealFeedbacks->First<Engine::SoundFeedback>())
+        sound->pitch = Engine::Vec2(std::exp2(static_cast<float>(semitones) / 12));
+    revealFeedbacks->Play();
 }
 
 void CeremonyWeaponSlotUI::OnGrantReward()

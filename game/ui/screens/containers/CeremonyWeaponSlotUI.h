@@ -20,9 +20,9 @@ public:
 
     virtual void Init(std::shared_ptr<ItemData> itemData, int amount);
     virtual void ShowInfo();
-    void Hide();          // until
-    void Reveal();        // pops up
-    void OnGrantReward(); // coins and gems fly to their counter
+    void Hide();                // until
+    void Reveal(int semitones); // pops up, and is heard so much higher
+    void OnGrantReward();       // coins and gems fly to their counter
 
 protected:
     Engine::Ref<Engine::Image> weaponSlotImage, categoryIconImage;

@@ -10,6 +10,8 @@
 #include "game/ui/framework/navigator/ScreensActivityTracker.h"
 #include "game/ui/screens/containers/CeremonyWeaponSlotUI.h"
 
+#include <array>
+
 namespace Tovak {
 
 using namespace Engine;
@@ -144,9 +146,13 @@ void ContainerCeremonyUIController::OnContainerOpened()
 
 Routine ContainerCeremonyUIController::RevealRewards()
 {
+    constexpr std::array Scale{0, 2, 4, 5, 7, 9, 11, 12}; // semitones
+    auto tone = Scale.begin();
     for (const auto& slot : weaponSlots)
         if (slot->Object().IsActive()) {
-            slot->Reveal();
+            slot->Reveal(*tone);
+            if (tone + 1 != Scale.end())
+                ++tone;
             co_await Seconds(delayBetweenRewards);
         }
 }

@@ -18,7 +18,7 @@ namespace {
 class Topple : public Component, public ISubscriber<OnStartLoadSequenceEventArgs>
 {
 public:
-    void Describe(Fields& f) override { f("fall", fall)("rise", rise); }
+    void Describe(Fields& f) override { f("fall", fall)("rise", rise)("revival", revival); }
 
     void OnEnabled() override { Service<IEventAggregator>().Subscribe<OnStartLoadSequenceEventArgs>(this); }
 
@@ -37,8 +37,10 @@ public:
             rise->Stop();
             fall->Play();
             lies = true;
-        } else
+        } else if (lies) {
             GetUp();
+            revival->Play();
+        }
     }
 
     void Handler(const void*, const OnStartLoadSequenceEventArgs&) override { GetUp(); }
@@ -53,6 +55,7 @@ private:
     }
 
     Ref<FeedbackSequence> fall, rise;
+    Ref<FeedbackSequence> revival; // besides, with his next life
     bool wasDead = false, lies = false;
 };
 

@@ -23,7 +23,8 @@ const RegisterComponent<WeaponButtonController> registration("WeaponButtonContro
 
 void WeaponButtonController::Describe(Fields& f)
 {
-    f("disc", disc)("OnSelected", OnSelected)("OnDeselected", OnDeselected)("selectedScale", selectedScale);
+    f("disc", disc)("OnSelected", OnSelected)("OnDeselected", OnDeselected)("OnEmpty", OnEmpty);
+    f("selectedScale", selectedScale);
     f("activeImage", activeImage)("emptyMagazineImage", emptyMagazineImage)("reloadImage", reloadImage);
     f("magazineImage", magazineImage)("magazineSprites", magazineSprites)("enabledColor", enabledColor);
     f.Check(!magazineSprites.empty(), "magazineSprites", "a picture for no magazine, for one, and so on");
@@ -70,7 +71,10 @@ void WeaponButtonController::Follow(LiveWeaponRecord* next)
     bullets = next ? next->BulletManager().get() : nullptr;
     if (next) {
         next->OnActivated.Add(this, [this] { Select(true); });
-        next->OnDeactivated.Add(this, [this] { Deselect(true); });
+        next->OnDeactivated.Add(this, [this] {
+            Deselect(true);
+            TellIfEmpty();
+        });
         next->OnReloadFinished.Add(this, [this] { ShowState(); });
     }
     if (bullets) {
@@ -147,8 +151,17 @@ void WeaponButtonController::UpdateMagazineSprite(int count)
 
 void WeaponButtonController::OnClickHandler()
 {
-    if (record)
-        ActivateWeapon(*slot);
+    if (!record)
+        return;
+    ActivateWeapon(*slot);
+    TellIfEmpty();
+}
+
+// Why it isn't taken, or was just put away.
+void WeaponButtonController::TellIfEmpty()
+{
+    if (OnEmpty && !record->CanBeUsed())
+        OnEmpty->Play();
 }
 
 } // namespace Tovak

@@ -37,10 +37,11 @@ public:
 private:
     void Follow(LiveWeaponRecord* next);
     void OnClickHandler();
+    void TellIfEmpty();
     void ShowState();
     void OnTotalBulletsUpdated(int total);
 
-    Engine::Ref<Engine::FeedbackSequence> OnSelected, OnDeselected;
+    Engine::Ref<Engine::FeedbackSequence> OnSelected, OnDeselected, OnEmpty;
     float selectedScale = 1.15f;
     Engine::Ref<Engine::Image> disc; // behind the picture; an empty place has none
     Engine::Ref<Engine::Image> activeImage, emptyMagazineImage, reloadImage, magazineImage;

@@ -1,19 +1,15 @@
 #pragma once
 
 #include "backend/MatchRequests.h"
-#include "backend/Operation.h"
 #include "backend/Result.h"
 
 #include <cstdint>
+#include <string_view>
 #include <variant>
 
 namespace Backend {
 
-struct GetAccountInfoRequest
-{
-};
-
-// In the order of Operation, so that the index tells the operation.
+// Everything the backend can be asked for.
 using Request =
     std::variant<SignInWithAuthCodeRequest, SignInWithDeviceRequest, SignInWithEmailRequest,
                  RegisterUserRequest, GetAccountInfoRequest, LinkAuthCodeRequest, LinkDeviceRequest,
@@ -29,6 +25,25 @@ using Request =
 using Reply = std::variant<std::monostate, SignedIn, AccountInfo, DisplayName, FunctionResult, DataEntries,
                            EntityObjects, Leaderboard, NetworkingToken, Regions, MatchTicket,
                            MatchTicketState, MatchServer, OpenSessions, MatchesToStart>;
+
+// A request's place among them.
+enum class Operation : std::size_t
+{
+};
+
+template <class Asked>
+constexpr Operation OperationOf = [] {
+    const auto find = []<class... All>(const std::variant<All...>*) {
+        std::size_t place = 0;
+        static_cast<void>(((std::is_same_v<Asked, All> || (++place, false)) || ...));
+        return Operation(place);
+    };
+    return find(static_cast<const Request*>(nullptr));
+}();
+
+// As it is called over HTTP: "GetPlayerData" for a GetPlayerDataRequest.
+std::string_view NameOf(Operation operation);
+std::optional<Operation> ReadOperation(std::string_view name);
 
 // One request as it travels from a client to the service.
 struct Call

@@ -31,23 +31,15 @@ public:
         thread.join();
     }
 
-    template <class Kind> void Send(Request request, Answer<Kind> answer)
+    void Send(Request request, Reply expected, Answer<Reply> deliver)
     {
-        Send(std::move(request), Kind(),
-             [answer = std::move(answer)](const Result& result, const Reply& reply) {
-                 const Kind* kind = std::get_if<Kind>(&reply);
-                 if (answer)
-                     answer(result, kind ? *kind : Kind());
-             });
-    }
-
-    void Send(Request request, Done done)
-    {
-        Send(std::move(request), std::monostate(),
-             [done = std::move(done)](const Result& result, const Reply&) {
-                 if (done)
-                     done(result);
-             });
+        Sent sent{{ticket, ++sequence, std::move(request)}, {}, std::move(deliver), {}, std::move(expected)};
+        sent.fault = TakeFault(sent.call.GetOperation());
+        {
+            const std::lock_guard lock(mutex);
+            waiting.push_back(std::move(sent));
+        }
+        changed.notify_all();
     }
 
     void Probe(std::vector<Region> regions, const ProbeSettings& settings, Answer<RegionLatencies> answer)
@@ -116,27 +108,14 @@ public:
     std::deque<Fault> faults;
 
 private:
-    using Deliver = std::function<void(const Result&, const Reply&)>;
-
     struct Sent
     {
         Call call;
         Fault fault;
-        Deliver deliver;
+        Answer<Reply> deliver;
         Result result;
         Reply reply;
     };
-
-    void Send(Request request, Reply expected, Deliver deliver)
-    {
-        Sent sent{{ticket, ++sequence, std::move(request)}, {}, std::move(deliver), {}, std::move(expected)};
-        sent.fault = TakeFault(sent.call.GetOperation());
-        {
-            const std::lock_guard lock(mutex);
-            waiting.push_back(std::move(sent));
-        }
-        changed.notify_all();
-    }
 
     Fault TakeFault(Operation operation)
     {
@@ -249,105 +228,29 @@ void Client::ClearFaults()
     worker->faults.clear();
 }
 
-void Client::SignInWithAuthCode(SignInWithAuthCodeRequest request, Answer<SignedIn> answer)
+template <class Asked> void Client::Send(Asked request, typename ListenerOf<Asked>::Type listener)
 {
-    worker->Send(std::move(request), std::move(answer));
+    if constexpr (HasReply<Asked>)
+        worker->Send(std::move(request), typename Asked::Reply(),
+                     [listener = std::move(listener)](const Result& result, const Reply& reply) {
+                         const auto* kind = std::get_if<typename Asked::Reply>(&reply);
+                         if (listener)
+                             listener(result, kind ? *kind : typename Asked::Reply());
+                     });
+    else
+        worker->Send(std::move(request), std::monostate(),
+                     [listener = std::move(listener)](const Result& result, const Reply&) {
+                         if (listener)
+                             listener(result);
+                     });
 }
 
-void Client::SignInWithDevice(SignInWithDeviceRequest request, Answer<SignedIn> answer)
+// Compiled here for all requests, since the list of them takes a second in each file that sees it.
+template <class... All> static auto SendersOf(const std::variant<All...>*)
 {
-    worker->Send(std::move(request), std::move(answer));
+    return std::tuple{&Client::Send<All>...};
 }
-
-void Client::SignInWithEmail(SignInWithEmailRequest request, Answer<SignedIn> answer)
-{
-    worker->Send(std::move(request), std::move(answer));
-}
-
-void Client::RegisterUser(RegisterUserRequest request, Answer<SignedIn> answer)
-{
-    worker->Send(std::move(request), std::move(answer));
-}
-
-void Client::GetAccountInfo(Answer<AccountInfo> answer)
-{
-    worker->Send(GetAccountInfoRequest(), std::move(answer));
-}
-
-void Client::LinkAuthCode(LinkAuthCodeRequest request, Done done)
-{
-    worker->Send(std::move(request), std::move(done));
-}
-
-void Client::LinkDevice(LinkDeviceRequest request, Done done)
-{
-    worker->Send(std::move(request), std::move(done));
-}
-
-void Client::UnlinkDevice(UnlinkDeviceRequest request, Done done)
-{
-    worker->Send(std::move(request), std::move(done));
-}
-
-void Client::SetDisplayName(SetDisplayNameRequest request, Answer<DisplayName> answer)
-{
-    worker->Send(std::move(request), std::move(answer));
-}
-
-void Client::RunFunction(RunFunctionRequest request, Answer<FunctionResult> answer)
-{
-    worker->Send(std::move(request), std::move(answer));
-}
-
-void Client::GetPlayerData(GetPlayerDataRequest request, Answer<DataEntries> answer)
-{
-    worker->Send(std::move(request), std::move(answer));
-}
-
-void Client::UpdatePlayerData(UpdatePlayerDataRequest request, Done done)
-{
-    worker->Send(std::move(request), std::move(done));
-}
-
-void Client::GetReadOnlyData(GetReadOnlyDataRequest request, Answer<DataEntries> answer)
-{
-    worker->Send(std::move(request), std::move(answer));
-}
-
-void Client::GetTitleData(GetTitleDataRequest request, Answer<DataEntries> answer)
-{
-    worker->Send(std::move(request), std::move(answer));
-}
-
-void Client::GetObjects(GetObjectsRequest request, Answer<EntityObjects> answer)
-{
-    worker->Send(std::move(request), std::move(answer));
-}
-
-void Client::DeleteObjects(DeleteObjectsRequest request, Done done)
-{
-    worker->Send(std::move(request), std::move(done));
-}
-
-void Client::GetLeaderboard(GetLeaderboardRequest request, Answer<Leaderboard> answer)
-{
-    worker->Send(std::move(request), std::move(answer));
-}
-
-void Client::GetLeaderboardAroundPlayer(GetLeaderboardAroundPlayerRequest request, Answer<Leaderboard> answer)
-{
-    worker->Send(std::move(request), std::move(answer));
-}
-
-void Client::GetNetworkingToken(GetNetworkingTokenRequest request, Answer<NetworkingToken> answer)
-{
-    worker->Send(std::move(request), std::move(answer));
-}
-
-void Client::CheckNetworkingToken(CheckNetworkingTokenRequest request, Done done)
-{
-    worker->Send(std::move(request), std::move(done));
-}
+[[gnu::used]] static const auto senders = SendersOf(static_cast<const Request*>(nullptr));
 
 void Client::ProbeLatencies(ProbeSettings settings, Answer<RegionLatencies> answer)
 {
@@ -358,72 +261,12 @@ void Client::ProbeLatencies(ProbeSettings settings, Answer<RegionLatencies> answ
         else
             answer(result, {});
     };
-    worker->Send(GetRegionsRequest(), Answer<Regions>(probe));
-}
-
-void Client::CreateMatchTicket(CreateMatchTicketRequest request, Answer<MatchTicket> answer)
-{
-    worker->Send(std::move(request), std::move(answer));
-}
-
-void Client::GetMatchTicket(GetMatchTicketRequest request, Answer<MatchTicketState> answer)
-{
-    worker->Send(std::move(request), std::move(answer));
-}
-
-void Client::CancelMatchTicket(CancelMatchTicketRequest request, Done done)
-{
-    worker->Send(std::move(request), std::move(done));
-}
-
-void Client::CancelAllMatchTickets(CancelAllMatchTicketsRequest request, Done done)
-{
-    worker->Send(std::move(request), std::move(done));
-}
-
-void Client::GetMatch(GetMatchRequest request, Answer<MatchServer> answer)
-{
-    worker->Send(std::move(request), std::move(answer));
-}
-
-void Client::AnnounceSession(AnnounceSessionRequest request, Done done)
-{
-    worker->Send(std::move(request), std::move(done));
-}
-
-void Client::WithdrawSession(WithdrawSessionRequest request, Done done)
-{
-    worker->Send(std::move(request), std::move(done));
-}
-
-void Client::FindSessions(FindSessionsRequest request, Answer<OpenSessions> answer)
-{
-    worker->Send(std::move(request), std::move(answer));
-}
-
-void Client::FindOrAnnounceSession(FindOrAnnounceSessionRequest request, Answer<OpenSessions> answer)
-{
-    worker->Send(std::move(request), std::move(answer));
+    Send(GetRegionsRequest(), probe);
 }
 
 void Client::UseServerKey(const std::string& key)
 {
     worker->ticket = key;
-}
-
-void Client::MatchIsOpen(MatchIsOpenRequest request, Done done)
-{
-    worker->Send(std::move(request), std::move(done));
-}
-
-void Client::MatchEnded(MatchEndedRequest request, Done done)
-{
-    worker->Send(std::move(request), std::move(done));
-}
-
-void Client::AddRankPoints(AddRankPointsRequest request, Done done)
-{
-    worker->Send(std::move(request), std::move(done));
 }
 
 } // namespace Backend

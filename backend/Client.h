@@ -2,7 +2,6 @@
 
 #include "backend/LatencyProbe.h"
 #include "backend/MatchRequests.h"
-#include "backend/Operation.h"
 #include "backend/Result.h"
 
 #include <filesystem>
@@ -11,8 +10,19 @@
 
 namespace Backend {
 
-using Done = std::function<void(const Result&)>;
+enum class Operation : std::size_t; // see Call.h
+
 template <class Reply> using Answer = std::function<void(const Result&, const Reply&)>;
+
+// Who hears how a request ended, and the reply if there is one.
+template <class Asked> struct ListenerOf
+{
+    using Type = std::function<void(const Result&)>;
+};
+template <HasReply Asked> struct ListenerOf<Asked>
+{
+    using Type = Answer<typename Asked::Reply>;
+};
 
 // Makes the next calls go wrong, for tests and for trying out how the game copes.
 struct Fault
@@ -53,53 +63,15 @@ public:
     void Inject(const Fault& fault);
     void ClearFaults();
 
-    void SignInWithAuthCode(SignInWithAuthCodeRequest request, Answer<SignedIn> answer);
-    void SignInWithDevice(SignInWithDeviceRequest request, Answer<SignedIn> answer);
-    void SignInWithEmail(SignInWithEmailRequest request, Answer<SignedIn> answer);
-    void RegisterUser(RegisterUserRequest request, Answer<SignedIn> answer);
+    // Any of the requests.
+    template <class Asked> void Send(Asked request, typename ListenerOf<Asked>::Type listener = {});
 
-    void GetAccountInfo(Answer<AccountInfo> answer);
-    void LinkAuthCode(LinkAuthCodeRequest request, Done done);
-    void LinkDevice(LinkDeviceRequest request, Done done);
-    void UnlinkDevice(UnlinkDeviceRequest request, Done done);
-    void SetDisplayName(SetDisplayNameRequest request, Answer<DisplayName> answer);
-    // "DELETE_MASTER_PLAYER_ACCOUNT" deletes the player and answers with the name of an error code.
-    void RunFunction(RunFunctionRequest request, Answer<FunctionResult> answer);
-
-    void GetPlayerData(GetPlayerDataRequest request, Answer<DataEntries> answer);
-    void UpdatePlayerData(UpdatePlayerDataRequest request, Done done);
-    void GetReadOnlyData(GetReadOnlyDataRequest request, Answer<DataEntries> answer);
-    void GetTitleData(GetTitleDataRequest request, Answer<DataEntries> answer);
-
-    void GetObjects(GetObjectsRequest request, Answer<EntityObjects> answer);
-    void DeleteObjects(DeleteObjectsRequest request, Done done);
-
-    void GetLeaderboard(GetLeaderboardRequest request, Answer<Leaderboard> answer);
-    void GetLeaderboardAroundPlayer(GetLeaderboardAroundPlayerRequest request, Answer<Leaderboard> answer);
-
-    void GetNetworkingToken(GetNetworkingTokenRequest request, Answer<NetworkingToken> answer);
-    void CheckNetworkingToken(CheckNetworkingTokenRequest request, Done done);
-
-    // Matches, for players. A probe asks for the regions, pings them and answers with those that were
-    // reached; with ServiceUnavailable when there are some and none was.
+    // Asks for the regions of match servers, pings them and answers with those that were reached; with
+    // ServiceUnavailable when there are some and none was.
     void ProbeLatencies(ProbeSettings settings, Answer<RegionLatencies> answer);
-    void CreateMatchTicket(CreateMatchTicketRequest request, Answer<MatchTicket> answer);
-    void GetMatchTicket(GetMatchTicketRequest request, Answer<MatchTicketState> answer);
-    void CancelMatchTicket(CancelMatchTicketRequest request, Done done);
-    void CancelAllMatchTickets(CancelAllMatchTicketsRequest request, Done done);
-    void GetMatch(GetMatchRequest request, Answer<MatchServer> answer);
 
-    // Sessions that players hold themselves.
-    void AnnounceSession(AnnounceSessionRequest request, Done done);
-    void WithdrawSession(WithdrawSessionRequest request, Done done);
-    void FindSessions(FindSessionsRequest request, Answer<OpenSessions> answer);
-    void FindOrAnnounceSession(FindOrAnnounceSessionRequest request, Answer<OpenSessions> answer);
-
-    // For match servers, who sign in with a key instead of an account. CheckNetworkingToken is theirs too.
+    // For match servers, who sign in with a key instead of an account.
     void UseServerKey(const std::string& key);
-    void MatchIsOpen(MatchIsOpenRequest request, Done done);
-    void MatchEnded(MatchEndedRequest request, Done done);
-    void AddRankPoints(AddRankPointsRequest request, Done done);
 
 private:
     class Worker;

@@ -9,6 +9,7 @@ namespace Backend {
 
 struct GetRegionsRequest
 {
+    using Reply = struct Regions;
 };
 
 struct Region
@@ -33,6 +34,7 @@ struct RegionLatency
 
 struct CreateMatchTicketRequest
 {
+    using Reply = struct MatchTicket;
     std::string queueName;
     int giveUpAfterSeconds = 0;
     EntityKey creator;
@@ -47,6 +49,7 @@ struct MatchTicket
 
 struct GetMatchTicketRequest
 {
+    using Reply = struct MatchTicketState;
     std::string ticketId;
     std::string queueName;
 };
@@ -75,6 +78,7 @@ struct CancelAllMatchTicketsRequest
 
 struct GetMatchRequest
 {
+    using Reply = struct MatchServer;
     std::string queueName;
     std::string matchId;
 };
@@ -112,6 +116,7 @@ struct WithdrawSessionRequest
 
 struct FindSessionsRequest
 {
+    using Reply = struct OpenSessions;
     Texts properties; // exactly these
 };
 
@@ -133,6 +138,7 @@ struct OpenSessions
 // at the same moment, one holds the session and the other joins it.
 struct FindOrAnnounceSessionRequest
 {
+    using Reply = struct OpenSessions;
     AnnounceSessionRequest session;
 };
 
@@ -140,6 +146,7 @@ struct FindOrAnnounceSessionRequest
 
 struct OfferPlacesRequest
 {
+    using Reply = struct MatchesToStart;
     std::string address; // where players reach it
     std::vector<int> freePorts;
     std::string region;

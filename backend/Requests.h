@@ -1,4 +1,5 @@
-// What is sent to the backend and what comes back, one request for each operation of the client.
+// What is sent to the backend and what comes back. A request names its reply, unless all that it hears is
+// whether it succeeded.
 #pragma once
 
 #include <chrono>
@@ -12,6 +13,12 @@ namespace Backend {
 using Texts = std::map<std::string, std::string>;
 using Time = std::chrono::sys_seconds; // UTC
 
+template <class Asked>
+concept HasReply = requires
+{
+    typename Asked::Reply;
+};
+
 struct EntityKey
 {
     std::string id;
@@ -23,18 +30,21 @@ struct EntityKey
 
 struct SignInWithAuthCodeRequest
 {
+    using Reply = struct SignedIn;
     std::string authCode; // of the platform's game services, see PlatformIdentity
     bool createAccount = false;
 };
 
 struct SignInWithDeviceRequest
 {
+    using Reply = struct SignedIn;
     std::string deviceId;
     bool createAccount = false;
 };
 
 struct SignInWithEmailRequest
 {
+    using Reply = struct SignedIn;
     std::string email;
     std::string password;
     bool createAccount = false;
@@ -42,6 +52,7 @@ struct SignInWithEmailRequest
 
 struct RegisterUserRequest
 {
+    using Reply = struct SignedIn;
     std::string email;
     std::string password;
     std::string userName;
@@ -57,6 +68,11 @@ struct SignedIn
 };
 
 // Account.
+
+struct GetAccountInfoRequest
+{
+    using Reply = struct AccountInfo;
+};
 
 struct AccountInfo
 {
@@ -83,6 +99,7 @@ struct UnlinkDeviceRequest
 
 struct SetDisplayNameRequest
 {
+    using Reply = struct DisplayName;
     std::string displayName;
 };
 
@@ -93,9 +110,11 @@ struct DisplayName
 
 struct RunFunctionRequest
 {
+    using Reply = struct FunctionResult;
     std::string name;
 };
 
+// Of "DELETE_MASTER_PLAYER_ACCOUNT", which deletes the player: the name of an error code.
 struct FunctionResult
 {
     std::string text;
@@ -105,16 +124,19 @@ struct FunctionResult
 
 struct GetPlayerDataRequest
 {
+    using Reply = struct DataEntries;
     std::vector<std::string> keys;
 };
 
 struct GetReadOnlyDataRequest
 {
+    using Reply = struct DataEntries;
     std::vector<std::string> keys;
 };
 
 struct GetTitleDataRequest
 {
+    using Reply = struct DataEntries;
     std::vector<std::string> keys;
 };
 
@@ -142,6 +164,7 @@ struct UpdatePlayerDataRequest
 
 struct GetObjectsRequest
 {
+    using Reply = struct EntityObjects;
     EntityKey entity;
 };
 
@@ -160,6 +183,7 @@ struct DeleteObjectsRequest
 
 struct GetLeaderboardRequest
 {
+    using Reply = struct Leaderboard;
     std::string statisticName;
     int startPosition = 0;
     int maxCount = 100;
@@ -167,6 +191,7 @@ struct GetLeaderboardRequest
 
 struct GetLeaderboardAroundPlayerRequest
 {
+    using Reply = struct Leaderboard;
     std::string statisticName;
     int maxCount = 1;
 };
@@ -189,6 +214,7 @@ struct Leaderboard
 
 struct GetNetworkingTokenRequest
 {
+    using Reply = struct NetworkingToken;
     std::string applicationId;
 };
 

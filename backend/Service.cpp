@@ -44,11 +44,11 @@ Result Service::Answer(const Call& call, Reply& reply)
 {
     try {
         std::visit(
-            [&](const auto& request) {
-                if constexpr (std::is_void_v<decltype(Handle(call, request))>)
-                    Handle(call, request);
+            [&]<class Asked>(const Asked& request) {
+                if constexpr (HasReply<Asked>)
+                    reply.emplace<typename Asked::Reply>(Handle(call, request));
                 else
-                    reply = Handle(call, request);
+                    Handle(call, request);
             },
             call.request);
         return {};

@@ -44,10 +44,12 @@ struct RichPlayer : TempFolder, Test::WholeGame
     {
         const auto client = Backend::Client::Embedded(file);
         for (int i = 0; i < 100; ++i) {
-            client->SignInWithDevice({"phone " + std::to_string(i), true}, [](const auto&, const auto&) {});
+            client->Send(Backend::SignInWithDeviceRequest{"phone " + std::to_string(i), true},
+                         [](const auto&, const auto&) {});
             client->Wait();
             client->Poll();
-            client->SetDisplayName({"Player" + std::to_string(i)}, [](const auto&, const auto&) {});
+            client->Send(Backend::SetDisplayNameRequest{"Player" + std::to_string(i)},
+                         [](const auto&, const auto&) {});
         }
         client->Wait();
         Backend::Operator backend(file);

@@ -1,3 +1,4 @@
+#include "backend/Call.h"
 #include "backend/Client.h"
 #include "backend/Operator.h"
 #include "engine/content/Json.h"

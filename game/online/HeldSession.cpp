@@ -27,7 +27,7 @@ void HeldSession::FindOrHold(Backend::AnnounceSessionRequest session,
             End();
         answer(result, reply);
     };
-    BackendConnection::Client().FindOrAnnounceSession({session_}, found);
+    BackendConnection::Client().Send(Backend::FindOrAnnounceSessionRequest{session_}, found);
 }
 
 void HeldSession::SetOpen(bool open, int players)
@@ -44,7 +44,8 @@ void HeldSession::SetOpen(bool open, int players)
 void HeldSession::End()
 {
     if (std::exchange(isOpen_, false))
-        BackendConnection::Client().WithdrawSession({session_.name}, [](const Backend::Result&) {});
+        BackendConnection::Client().Send(Backend::WithdrawSessionRequest{session_.name},
+                                         [](const Backend::Result&) {});
 }
 
 void HeldSession::BeginFrame()
@@ -56,7 +57,7 @@ void HeldSession::BeginFrame()
 void HeldSession::Announce()
 {
     announced_ = Engine::World::Get().GetTime().Real();
-    BackendConnection::Client().AnnounceSession(session_, [](const Backend::Result& result) {
+    BackendConnection::Client().Send(session_, [](const Backend::Result& result) {
         if (!result.Succeeded())
             Engine::Log::Info("Nobody will find this match: " + result.message);
     });

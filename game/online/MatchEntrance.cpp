@@ -31,8 +31,9 @@ void AskBackend(const std::string& playerId, const std::string& token, std::func
             answer(result.code == Backend::InvalidCredentials ? EndReason::InvalidAuthentication
                                                               : EndReason::Error);
     };
-    BackendConnection::Client().CheckNetworkingToken(
-        {BackendAuthService::RealtimeApplicationId, playerId, token}, heard);
+    BackendConnection::Client().Send(
+        Backend::CheckNetworkingTokenRequest{BackendAuthService::RealtimeApplicationId, playerId, token},
+        heard);
 }
 
 // "s_<address>_<port>"; the port is 0 when it is anything else.
@@ -87,7 +88,7 @@ void MatchEntrance::Open(const Engine::StartArgs& args, std::function<void(Way)>
         else
             answer(Join(reply.sessions.front()));
     };
-    BackendConnection::Client().FindSessions({args.properties}, WhileAlive(*this, found));
+    BackendConnection::Client().Send(Backend::FindSessionsRequest{args.properties}, WhileAlive(*this, found));
 }
 
 MatchEntrance::Way MatchEntrance::OpenNamed(const Engine::StartArgs& args)

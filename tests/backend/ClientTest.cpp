@@ -35,7 +35,7 @@ protected:
 
     SignedIn SignIn(Client& client, const std::string& device)
     {
-        const auto heard = Ask(client, &Client::SignInWithDevice, {device, true});
+        const auto heard = Ask(client, SignInWithDeviceRequest{device, true});
         EXPECT_EQ(heard.code, Success) << heard.result.message;
         return heard.reply;
     }
@@ -52,7 +52,7 @@ TEST_P(ClientTest, AnswersOnlyWithinPoll)
 {
     const auto client = Connect();
     int answers = 0;
-    client->SignInWithDevice({"phone", true}, [&](const Result&, const SignedIn&) { ++answers; });
+    client->Send(SignInWithDeviceRequest{"phone", true}, [&](const Result&, const SignedIn&) { ++answers; });
     client->Wait();
     EXPECT_EQ(answers, 0);
     EXPECT_FALSE(client->IsSignedIn());
@@ -64,7 +64,7 @@ TEST_P(ClientTest, AnswersOnlyWithinPoll)
 TEST_P(ClientTest, KeepsAnAccountForEachIdentity)
 {
     const auto client = Connect();
-    EXPECT_EQ(Ask(*client, &Client::SignInWithDevice, {"phone", false}).code, AccountNotFound);
+    EXPECT_EQ(Ask(*client, SignInWithDeviceRequest{"phone", false}).code, AccountNotFound);
     const SignedIn created = SignIn(*client, "phone");
     EXPECT_TRUE(created.newlyCreated);
     const SignedIn again = SignIn(*client, "phone");
@@ -74,13 +74,13 @@ TEST_P(ClientTest, KeepsAnAccountForEachIdentity)
     EXPECT_NE(SignIn(*client, "other phone").playerId, created.playerId);
 
     const SignInWithEmailRequest email{"ann@example.org", "long live dogs", false};
-    EXPECT_EQ(Ask(*client, &Client::SignInWithEmail, email).code, AccountNotFound);
+    EXPECT_EQ(Ask(*client, email).code, AccountNotFound);
     const auto registered =
-        Ask(*client, &Client::RegisterUser, {"ann@example.org", "long live dogs", "ann", "Ann"});
+        Ask(*client, RegisterUserRequest{"ann@example.org", "long live dogs", "ann", "Ann"});
     EXPECT_EQ(registered.code, Success);
     EXPECT_EQ(AccountOf(*client).displayName, "Ann");
-    EXPECT_EQ(Ask(*client, &Client::SignInWithEmail, email).reply.playerId, registered.reply.playerId);
-    EXPECT_EQ(Ask(*client, &Client::SignInWithEmail, {"Ann@example.org", "long live cats", true}).code,
+    EXPECT_EQ(Ask(*client, email).reply.playerId, registered.reply.playerId);
+    EXPECT_EQ(Ask(*client, SignInWithEmailRequest{"Ann@example.org", "long live cats", true}).code,
               InvalidCredentials);
 }
 
@@ -88,20 +88,20 @@ TEST_P(ClientTest, KnowsAPlatformPlayerByHisSignature)
 {
     const PlatformIdentity identity(folder.path / "platform.key");
     const auto client = Connect();
-    EXPECT_EQ(Ask(*client, &Client::SignInWithAuthCode, {identity.CreateAuthCode(), false}).code,
+    EXPECT_EQ(Ask(*client, SignInWithAuthCodeRequest{identity.CreateAuthCode(), false}).code,
               AccountNotFound);
     const std::string code = identity.CreateAuthCode();
-    const auto created = Ask(*client, &Client::SignInWithAuthCode, {code, true});
+    const auto created = Ask(*client, SignInWithAuthCodeRequest{code, true});
     EXPECT_TRUE(created.reply.newlyCreated);
     EXPECT_EQ(AccountOf(*client).platformPlayerId, identity.PlayerId());
 
-    EXPECT_EQ(Ask(*client, &Client::SignInWithAuthCode, {code, true}).code, InvalidCredentials); // used up
+    EXPECT_EQ(Ask(*client, SignInWithAuthCodeRequest{code, true}).code, InvalidCredentials); // used up
     std::string forged = identity.CreateAuthCode();
     forged.front() = forged.front() == '0' ? '1' : '0';
-    EXPECT_EQ(Ask(*client, &Client::SignInWithAuthCode, {forged, true}).code, InvalidCredentials);
+    EXPECT_EQ(Ask(*client, SignInWithAuthCodeRequest{forged, true}).code, InvalidCredentials);
 
     const PlatformIdentity sameFile(folder.path / "platform.key");
-    const auto again = Ask(*client, &Client::SignInWithAuthCode, {sameFile.CreateAuthCode(), true});
+    const auto again = Ask(*client, SignInWithAuthCodeRequest{sameFile.CreateAuthCode(), true});
     EXPECT_EQ(again.reply.playerId, created.reply.playerId);
 }
 
@@ -113,18 +113,18 @@ TEST_P(ClientTest, LinksIdentities)
     SignIn(*owner, "phone");
     SignIn(*taker, "tablet");
 
-    EXPECT_EQ(Ask(*taker, &Client::LinkDevice, {"phone", false}), IdentityAlreadyLinked);
+    EXPECT_EQ(Ask(*taker, LinkDeviceRequest{"phone", false}), IdentityAlreadyLinked);
     EXPECT_EQ(AccountOf(*owner).deviceId, "phone");
-    EXPECT_EQ(Ask(*taker, &Client::LinkDevice, {"phone", true}), Success);
+    EXPECT_EQ(Ask(*taker, LinkDeviceRequest{"phone", true}), Success);
     EXPECT_EQ(AccountOf(*taker).deviceId, "phone");
     EXPECT_EQ(AccountOf(*owner).deviceId, "");
 
-    EXPECT_EQ(Ask(*taker, &Client::UnlinkDevice, {"tablet"}), InvalidRequest);
-    EXPECT_EQ(Ask(*taker, &Client::LinkAuthCode, {identity.CreateAuthCode()}), Success);
-    EXPECT_EQ(Ask(*taker, &Client::UnlinkDevice, {"phone"}), Success);
+    EXPECT_EQ(Ask(*taker, UnlinkDeviceRequest{"tablet"}), InvalidRequest);
+    EXPECT_EQ(Ask(*taker, LinkAuthCodeRequest{identity.CreateAuthCode()}), Success);
+    EXPECT_EQ(Ask(*taker, UnlinkDeviceRequest{"phone"}), Success);
     EXPECT_EQ(AccountOf(*taker).deviceId, "");
     // The platform account isn't taken from whoever has it.
-    EXPECT_EQ(Ask(*owner, &Client::LinkAuthCode, {identity.CreateAuthCode()}), IdentityAlreadyLinked);
+    EXPECT_EQ(Ask(*owner, LinkAuthCodeRequest{identity.CreateAuthCode()}), IdentityAlreadyLinked);
     EXPECT_EQ(AccountOf(*taker).platformPlayerId, identity.PlayerId());
 }
 
@@ -134,10 +134,10 @@ TEST_P(ClientTest, ChecksDisplayNames)
     const auto second = Connect();
     SignIn(*first, "phone");
     SignIn(*second, "tablet");
-    const auto named = Ask(*first, &Client::SetDisplayName, {"  Dazu "});
+    const auto named = Ask(*first, SetDisplayNameRequest{"  Dazu "});
     EXPECT_EQ(named.reply.displayName, "Dazu");
     EXPECT_EQ(AccountOf(*first).displayName, "Dazu");
-    EXPECT_EQ(Ask(*first, &Client::SetDisplayName, {"dazu"}).code, Success); // his own
+    EXPECT_EQ(Ask(*first, SetDisplayNameRequest{"dazu"}).code, Success); // his own
 
     const struct
     {
@@ -148,7 +148,7 @@ TEST_P(ClientTest, ChecksDisplayNames)
         {" \t", InvalidRequest},          {"Da\nzu", InvalidRequest},      {"F.u.C_k 7", ProfaneDisplayName},
         {"\u00A0\u3000", InvalidRequest}, {"\u200E\u202E", InvalidRequest}};
     for (const auto& [name, code] : refused)
-        EXPECT_EQ(Ask(*second, &Client::SetDisplayName, {name}).code, code) << name;
+        EXPECT_EQ(Ask(*second, SetDisplayNameRequest{name}).code, code) << name;
     EXPECT_EQ(AccountOf(*second).displayName, "");
 }
 
@@ -157,19 +157,21 @@ TEST_P(ClientTest, AppliesUpdatesInTheOrderSent)
     const auto client = Connect();
     SignIn(*client, "phone");
     for (int i = 0; i <= 50; ++i)
-        client->UpdatePlayerData({{{"save_1", std::to_string(i)}, {"key" + std::to_string(i % 3), "x"}}, {}},
-                                 {});
-    EXPECT_EQ(Ask(*client, &Client::UpdatePlayerData, {{{"device_id", "phone"}}, {"key1", "key2"}}), Success);
-    EXPECT_THAT(Ask(*client, &Client::GetPlayerData, {}).reply.values,
+        client->Send(
+            UpdatePlayerDataRequest{{{"save_1", std::to_string(i)}, {"key" + std::to_string(i % 3), "x"}},
+                                    {}},
+            {});
+    EXPECT_EQ(Ask(*client, UpdatePlayerDataRequest{{{"device_id", "phone"}}, {"key1", "key2"}}), Success);
+    EXPECT_THAT(Ask(*client, GetPlayerDataRequest{}).reply.values,
                 ElementsAre(Pair("device_id", "phone"), Pair("key0", "x"), Pair("save_1", "50")));
-    EXPECT_THAT(Ask(*client, &Client::GetPlayerData, {{"save_1", "save_2"}}).reply.values,
+    EXPECT_THAT(Ask(*client, GetPlayerDataRequest{{"save_1", "save_2"}}).reply.values,
                 ElementsAre(Pair("save_1", "50")));
 
     // One bad entry spoils the whole update.
-    EXPECT_EQ(Ask(*client, &Client::UpdatePlayerData,
-                  {{{"save_1", "new"}, {"save_2", std::string(3001, 'x')}}, {}}),
-              InvalidRequest);
-    EXPECT_EQ(Ask(*client, &Client::GetPlayerData, {{"save_1"}}).reply.values.at("save_1"), "50");
+    EXPECT_EQ(
+        Ask(*client, UpdatePlayerDataRequest{{{"save_1", "new"}, {"save_2", std::string(3001, 'x')}}, {}}),
+        InvalidRequest);
+    EXPECT_EQ(Ask(*client, GetPlayerDataRequest{{"save_1"}}).reply.values.at("save_1"), "50");
 }
 
 TEST_P(ClientTest, RefusesAnUpdateThatBuildsOnAnotherState)
@@ -177,23 +179,23 @@ TEST_P(ClientTest, RefusesAnUpdateThatBuildsOnAnotherState)
     const auto client = Connect();
     SignIn(*client, "phone");
     const auto write = [&](const char* state, std::vector<std::string> known) {
-        return Ask(*client, &Client::UpdatePlayerData, {{{"state", state}}, {}, {"state", std::move(known)}});
+        return Ask(*client, UpdatePlayerDataRequest{{{"state", state}}, {}, {"state", std::move(known)}});
     };
     EXPECT_EQ(write("a1.", {"a"}), Success); // nothing was stored
     EXPECT_EQ(write("a2.", {"a"}), Success);
     EXPECT_EQ(write("b1.", {"b", "a1."}), DataChanged);
     EXPECT_EQ(write("b1.", {"b", "a2."}), Success);
     EXPECT_EQ(write("a3.", {"a"}), DataChanged);
-    EXPECT_EQ(Ask(*client, &Client::GetPlayerData, {}).reply.values.at("state"), "b1.");
+    EXPECT_EQ(Ask(*client, GetPlayerDataRequest{}).reply.values.at("state"), "b1.");
 }
 
 TEST_P(ClientTest, ServesWhatOnlyTheOperatorWrites)
 {
     const auto client = Connect();
     const SignedIn player = SignIn(*client, "phone");
-    EXPECT_THAT(Ask(*client, &Client::GetTitleData, {{"ANDROID_VERSION", "MP", "IOS_VERSION"}}).reply.values,
+    EXPECT_THAT(Ask(*client, GetTitleDataRequest{{"ANDROID_VERSION", "MP", "IOS_VERSION"}}).reply.values,
                 ElementsAre(Pair("ANDROID_VERSION", "1"), Pair("MP", "1")));
-    EXPECT_THAT(Ask(*client, &Client::GetReadOnlyData, {{"ban_data"}}).reply.values, IsEmpty());
+    EXPECT_THAT(Ask(*client, GetReadOnlyDataRequest{{"ban_data"}}).reply.values, IsEmpty());
 
     Operator backend(file);
     backend.SetTitleData("MP", "0");
@@ -202,17 +204,17 @@ TEST_P(ClientTest, ServesWhatOnlyTheOperatorWrites)
     EXPECT_THROW(backend.SetObject(player.playerId, "reward", "{"), std::exception);
     EXPECT_THROW(backend.SetReadOnlyData("nobody", "ban_data", "{}"), std::exception);
 
-    EXPECT_EQ(Ask(*client, &Client::GetTitleData, {{"MP"}}).reply.values.at("MP"), "0");
-    EXPECT_EQ(Ask(*client, &Client::GetReadOnlyData, {{"ban_data"}}).reply.values.at("ban_data"), "{}");
-    EXPECT_THAT(Ask(*client, &Client::GetObjects, {player.entityKey}).reply.objects,
+    EXPECT_EQ(Ask(*client, GetTitleDataRequest{{"MP"}}).reply.values.at("MP"), "0");
+    EXPECT_EQ(Ask(*client, GetReadOnlyDataRequest{{"ban_data"}}).reply.values.at("ban_data"), "{}");
+    EXPECT_THAT(Ask(*client, GetObjectsRequest{player.entityKey}).reply.objects,
                 ElementsAre(Pair("reward", R"({"RankName":"MP_RANK_1V1","Tier":2})")));
 
     const auto stranger = Connect();
     SignIn(*stranger, "tablet");
-    EXPECT_EQ(Ask(*stranger, &Client::GetObjects, {player.entityKey}).code, NotAllowed);
-    EXPECT_EQ(Ask(*stranger, &Client::DeleteObjects, {player.entityKey, {"reward"}}), NotAllowed);
-    EXPECT_EQ(Ask(*client, &Client::DeleteObjects, {player.entityKey, {"reward"}}), Success);
-    EXPECT_THAT(Ask(*client, &Client::GetObjects, {player.entityKey}).reply.objects, IsEmpty());
+    EXPECT_EQ(Ask(*stranger, GetObjectsRequest{player.entityKey}).code, NotAllowed);
+    EXPECT_EQ(Ask(*stranger, DeleteObjectsRequest{player.entityKey, {"reward"}}), NotAllowed);
+    EXPECT_EQ(Ask(*client, DeleteObjectsRequest{player.entityKey, {"reward"}}), Success);
+    EXPECT_THAT(Ask(*client, GetObjectsRequest{player.entityKey}).reply.objects, IsEmpty());
 }
 
 TEST_P(ClientTest, RanksPlayersUntilTheReset)
@@ -225,8 +227,8 @@ TEST_P(ClientTest, RanksPlayersUntilTheReset)
         players.push_back(SignIn(*clients.back(), "phone " + std::to_string(players.size())));
         backend.AddPoints(players.back().playerId, "MP_RANK_1V1", points);
     }
-    Ask(*clients[0], &Client::SetDisplayName, {"Dazu"});
-    const auto page = Ask(*clients[0], &Client::GetLeaderboard, {"MP_RANK_1V1", 1, 3});
+    Ask(*clients[0], SetDisplayNameRequest{"Dazu"});
+    const auto page = Ask(*clients[0], GetLeaderboardRequest{"MP_RANK_1V1", 1, 3});
     ASSERT_EQ(page.reply.rows.size(), 3u);
     EXPECT_EQ(page.reply.rows[1].playerId, players[2].playerId);
     EXPECT_EQ(page.reply.rows[2].displayName, "Dazu");
@@ -235,27 +237,27 @@ TEST_P(ClientTest, RanksPlayersUntilTheReset)
     EXPECT_GT(page.reply.nextReset, std::chrono::system_clock::now());
 
     const auto around = [&](std::size_t who) {
-        return Ask(*clients[who], &Client::GetLeaderboardAroundPlayer, {"MP_RANK_1V1", 1}).reply.rows;
+        return Ask(*clients[who], GetLeaderboardAroundPlayerRequest{"MP_RANK_1V1", 1}).reply.rows;
     };
     for (std::size_t who = 0; who < players.size(); ++who) {
         ASSERT_EQ(around(who).size(), 1u);
         EXPECT_EQ(around(who)[0].playerId, players[who].playerId);
     }
     EXPECT_EQ(around(0)[0].position, 3);
-    EXPECT_EQ(Ask(*clients[0], &Client::GetLeaderboard, {"MP_RANK_2V2", 0, 3}).code, LeaderboardNotFound);
-    EXPECT_EQ(Ask(*clients[0], &Client::GetLeaderboard, {"MP_RANK_1V1", 0, 0}).code, InvalidRequest);
+    EXPECT_EQ(Ask(*clients[0], GetLeaderboardRequest{"MP_RANK_2V2", 0, 3}).code, LeaderboardNotFound);
+    EXPECT_EQ(Ask(*clients[0], GetLeaderboardRequest{"MP_RANK_1V1", 0, 0}).code, InvalidRequest);
 
     using namespace std::chrono;
     const Time reset = floor<seconds>(system_clock::now()) - hours(1);
     backend.SetNextReset("MP_RANK_1V1", reset);
-    const auto afterwards = Ask(*clients[0], &Client::GetLeaderboard, {"MP_RANK_1V1", 0, 100});
+    const auto afterwards = Ask(*clients[0], GetLeaderboardRequest{"MP_RANK_1V1", 0, 100});
     EXPECT_THAT(afterwards.reply.rows, IsEmpty());
     EXPECT_EQ(afterwards.reply.nextReset, reset + days(7));
     EXPECT_THAT(around(0), IsEmpty());
     std::vector<std::string> rewards;
     for (std::size_t who = 0; who < players.size(); ++who)
         for (const auto& [name, data] :
-             Ask(*clients[who], &Client::GetObjects, {players[who].entityKey}).reply.objects)
+             Ask(*clients[who], GetObjectsRequest{players[who].entityKey}).reply.objects)
             rewards.push_back(data);
     const auto tier = [](int number) {
         return R"({"RankName":"MP_RANK_1V1","Tier":)" + std::to_string(number) + "}";
@@ -269,12 +271,12 @@ TEST_P(ClientTest, VouchesForPlayersInMatches)
     const auto host = Connect();
     const std::string id = SignIn(*player, "phone").playerId;
     const std::string hostId = SignIn(*host, "tablet").playerId;
-    const std::string token = Ask(*player, &Client::GetNetworkingToken, {"matches"}).reply.token;
-    EXPECT_EQ(Ask(*host, &Client::CheckNetworkingToken, {"matches", hostId, token}), InvalidCredentials);
-    EXPECT_EQ(Ask(*host, &Client::CheckNetworkingToken, {"chat", id, token}), InvalidCredentials);
-    EXPECT_EQ(Ask(*host, &Client::CheckNetworkingToken, {"matches", id, ""}), InvalidCredentials);
-    EXPECT_EQ(Ask(*host, &Client::CheckNetworkingToken, {"matches", id, token}), Success);
-    EXPECT_EQ(Ask(*host, &Client::CheckNetworkingToken, {"matches", id, token}), InvalidCredentials);
+    const std::string token = Ask(*player, GetNetworkingTokenRequest{"matches"}).reply.token;
+    EXPECT_EQ(Ask(*host, CheckNetworkingTokenRequest{"matches", hostId, token}), InvalidCredentials);
+    EXPECT_EQ(Ask(*host, CheckNetworkingTokenRequest{"chat", id, token}), InvalidCredentials);
+    EXPECT_EQ(Ask(*host, CheckNetworkingTokenRequest{"matches", id, ""}), InvalidCredentials);
+    EXPECT_EQ(Ask(*host, CheckNetworkingTokenRequest{"matches", id, token}), Success);
+    EXPECT_EQ(Ask(*host, CheckNetworkingTokenRequest{"matches", id, token}), InvalidCredentials);
 }
 
 // A server stands here while somebody looks how far it is.
@@ -326,13 +328,13 @@ TEST_P(ClientTest, ForgetsADeletedPlayer)
 {
     const auto client = Connect();
     const std::string id = SignIn(*client, "phone").playerId;
-    Ask(*client, &Client::UpdatePlayerData, {{{"save_1", "x"}}, {}});
-    EXPECT_EQ(Ask(*client, &Client::RunFunction, {"MAKE_ME_RICH"}).code, FunctionNotFound);
-    const auto deletion = Ask(*client, &Client::RunFunction, {"DELETE_MASTER_PLAYER_ACCOUNT"});
+    Ask(*client, UpdatePlayerDataRequest{{{"save_1", "x"}}, {}});
+    EXPECT_EQ(Ask(*client, RunFunctionRequest{"MAKE_ME_RICH"}).code, FunctionNotFound);
+    const auto deletion = Ask(*client, RunFunctionRequest{"DELETE_MASTER_PLAYER_ACCOUNT"});
     EXPECT_EQ(ReadErrorCode(deletion.reply.text), Success);
-    EXPECT_EQ(Ask(*client, &Client::GetPlayerData, {}).code, NotAuthenticated);
+    EXPECT_EQ(Ask(*client, GetPlayerDataRequest{}).code, NotAuthenticated);
     EXPECT_NE(SignIn(*client, "phone").playerId, id);
-    EXPECT_THAT(Ask(*client, &Client::GetPlayerData, {}).reply.values, IsEmpty());
+    EXPECT_THAT(Ask(*client, GetPlayerDataRequest{}).reply.values, IsEmpty());
 }
 
 // Every request but a sign-in needs a live ticket.
@@ -343,32 +345,32 @@ TEST_P(ClientTest, AsksForASession)
         std::vector<int> codes;
         const auto note = [&](const Result& result) { codes.push_back(result.code); };
         const auto noteAnswer = [&](const Result& result, const auto&) { codes.push_back(result.code); };
-        client->GetAccountInfo(noteAnswer);
-        client->LinkAuthCode({"code"}, note);
-        client->LinkDevice({"phone", true}, note);
-        client->UnlinkDevice({"phone"}, note);
-        client->SetDisplayName({"Dazu"}, noteAnswer);
-        client->RunFunction({"DELETE_MASTER_PLAYER_ACCOUNT"}, noteAnswer);
-        client->GetPlayerData({}, noteAnswer);
-        client->UpdatePlayerData({{{"save_1", "x"}}, {}}, note);
-        client->GetReadOnlyData({}, noteAnswer);
-        client->GetTitleData({}, noteAnswer);
-        client->GetObjects({}, noteAnswer);
-        client->DeleteObjects({}, note);
-        client->GetLeaderboard({"MP_RANK_1V1"}, noteAnswer);
-        client->GetLeaderboardAroundPlayer({"MP_RANK_1V1"}, noteAnswer);
-        client->GetNetworkingToken({"matches"}, noteAnswer);
-        client->CheckNetworkingToken({}, note);
+        client->Send(GetAccountInfoRequest(), noteAnswer);
+        client->Send(LinkAuthCodeRequest{"code"}, note);
+        client->Send(LinkDeviceRequest{"phone", true}, note);
+        client->Send(UnlinkDeviceRequest{"phone"}, note);
+        client->Send(SetDisplayNameRequest{"Dazu"}, noteAnswer);
+        client->Send(RunFunctionRequest{"DELETE_MASTER_PLAYER_ACCOUNT"}, noteAnswer);
+        client->Send(GetPlayerDataRequest{}, noteAnswer);
+        client->Send(UpdatePlayerDataRequest{{{"save_1", "x"}}, {}}, note);
+        client->Send(GetReadOnlyDataRequest{}, noteAnswer);
+        client->Send(GetTitleDataRequest{}, noteAnswer);
+        client->Send(GetObjectsRequest{}, noteAnswer);
+        client->Send(DeleteObjectsRequest{}, note);
+        client->Send(GetLeaderboardRequest{"MP_RANK_1V1"}, noteAnswer);
+        client->Send(GetLeaderboardAroundPlayerRequest{"MP_RANK_1V1"}, noteAnswer);
+        client->Send(GetNetworkingTokenRequest{"matches"}, noteAnswer);
+        client->Send(CheckNetworkingTokenRequest{}, note);
         client->ProbeLatencies({}, noteAnswer);
-        client->CreateMatchTicket({}, noteAnswer);
-        client->GetMatchTicket({}, noteAnswer);
-        client->CancelMatchTicket({}, note);
-        client->CancelAllMatchTickets({}, note);
-        client->GetMatch({}, noteAnswer);
-        client->AnnounceSession({}, note);
-        client->WithdrawSession({}, note);
-        client->FindSessions({}, noteAnswer);
-        client->FindOrAnnounceSession({}, noteAnswer);
+        client->Send(CreateMatchTicketRequest{}, noteAnswer);
+        client->Send(GetMatchTicketRequest{}, noteAnswer);
+        client->Send(CancelMatchTicketRequest{}, note);
+        client->Send(CancelAllMatchTicketsRequest{}, note);
+        client->Send(GetMatchRequest{}, noteAnswer);
+        client->Send(AnnounceSessionRequest{}, note);
+        client->Send(WithdrawSessionRequest{}, note);
+        client->Send(FindSessionsRequest{}, noteAnswer);
+        client->Send(FindOrAnnounceSessionRequest{}, noteAnswer);
         client->Wait();
         client->Poll();
         EXPECT_EQ(codes, std::vector<int>(26, NotAuthenticated));

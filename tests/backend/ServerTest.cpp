@@ -58,7 +58,7 @@ struct ServerTest : testing::Test
     void ExpectService() const
     {
         const auto client = Client::Remote("http://127.0.0.1:" + std::to_string(server.port));
-        EXPECT_EQ(Ask(*client, &Client::SignInWithDevice, {"phone", true}).code, Success);
+        EXPECT_EQ(Ask(*client, SignInWithDeviceRequest{"phone", true}).code, Success);
     }
 };
 

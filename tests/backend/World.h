@@ -41,12 +41,10 @@ template <class Reply> struct Heard
 };
 
 // Asks and waits for the answer.
-template <class Reply, class Request>
-Heard<Reply> Ask(Backend::Client& client, void (Backend::Client::*operation)(Request, Backend::Answer<Reply>),
-                 std::type_identity_t<Request> request)
+template <Backend::HasReply Asked> Heard<typename Asked::Reply> Ask(Backend::Client& client, Asked request)
 {
-    Heard<Reply> heard;
-    (client.*operation)(std::move(request), [&](const Backend::Result& result, const Reply& reply) {
+    Heard<typename Asked::Reply> heard;
+    client.Send(std::move(request), [&](const Backend::Result& result, const typename Asked::Reply& reply) {
         heard = {result.code, reply, result};
     });
     client.Wait();
@@ -54,12 +52,10 @@ Heard<Reply> Ask(Backend::Client& client, void (Backend::Client::*operation)(Req
     return heard;
 }
 
-template <class Request>
-int Ask(Backend::Client& client, void (Backend::Client::*operation)(Request, Backend::Done),
-        std::type_identity_t<Request> request)
+template <class Asked> int Ask(Backend::Client& client, Asked request)
 {
     int code = -1;
-    (client.*operation)(std::move(request), [&](const Backend::Result& result) { code = result.code; });
+    client.Send(std::move(request), [&](const Backend::Result& result) { code = result.code; });
     client.Wait();
     client.Poll();
     return code;
@@ -68,7 +64,8 @@ int Ask(Backend::Client& client, void (Backend::Client::*operation)(Request, Bac
 inline Backend::AccountInfo AccountOf(Backend::Client& client)
 {
     Backend::AccountInfo info;
-    client.GetAccountInfo([&](const Backend::Result&, const Backend::AccountInfo& reply) { info = reply; });
+    client.Send(Backend::GetAccountInfoRequest(),
+                [&](const Backend::Result&, const Backend::AccountInfo& reply) { info = reply; });
     client.Wait();
     client.Poll();
     return info;

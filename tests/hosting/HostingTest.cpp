@@ -108,27 +108,26 @@ struct Player
 {
     Player(const std::string& address, const std::string& name) : client(Client::Remote(address))
     {
-        self = Ask(*client, &Client::SignInWithDevice, {name, true}).reply;
+        self = Ask(*client, SignInWithDeviceRequest{name, true}).reply;
     }
     void Search()
     {
-        ticket =
-            Ask(*client, &Client::CreateMatchTicket, {"Q_1v1", 60, self.entityKey, {}, 0}).reply.ticketId;
+        ticket = Ask(*client, CreateMatchTicketRequest{"Q_1v1", 60, self.entityKey, {}, 0}).reply.ticketId;
     }
     std::string Status()
     {
-        const auto state = Ask(*client, &Client::GetMatchTicket, {ticket, "Q_1v1"}).reply;
+        const auto state = Ask(*client, GetMatchTicketRequest{ticket, "Q_1v1"}).reply;
         matchId = state.matchId;
         return state.status;
     }
     int Port()
     {
-        const auto server = Ask(*client, &Client::GetMatch, {"Q_1v1", matchId}).reply;
+        const auto server = Ask(*client, GetMatchRequest{"Q_1v1", matchId}).reply;
         EXPECT_EQ(server.ipv4Address, "127.0.0.1");
         return server.ports.empty() ? 0 : server.ports[0].number;
     }
 
-    std::string Token() { return Ask(*client, &Client::GetNetworkingToken, {"tovak-realtime"}).reply.token; }
+    std::string Token() { return Ask(*client, GetNetworkingTokenRequest{"tovak-realtime"}).reply.token; }
 
     std::unique_ptr<Client> client;
     SignedIn self;

@@ -90,7 +90,8 @@ void HostedMatch::Renew()
         }
         isConfirmed_ |= result.Succeeded();
     };
-    BackendConnection::Client().MatchIsOpen({order_.match.matchId, order_.address, Port()}, heard);
+    BackendConnection::Client().Send(
+        Backend::MatchIsOpenRequest{order_.match.matchId, order_.address, Port()}, heard);
 }
 
 } // namespace Tovak

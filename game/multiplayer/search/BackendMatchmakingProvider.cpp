@@ -156,9 +156,10 @@ void BackendMatchmakingProvider::CreateTicket(const Ticket& ticket, const Backen
         else
             OnCreateTicketError(ticket, result);
     };
-    BackendConnection::Client().CreateMatchTicket(
-        {ticket->queueName, GiveUpSeconds, Player(), latencies.latencies, CurrentRank()},
-        WhileAlive(*this, answer));
+    BackendConnection::Client().Send(Backend::CreateMatchTicketRequest{ticket->queueName, GiveUpSeconds,
+                                                                       Player(), latencies.latencies,
+                                                                       CurrentRank()},
+                                     WhileAlive(*this, answer));
 }
 
 void BackendMatchmakingProvider::OnTicketCreated(const Ticket& ticket, const std::string& ticketId)
@@ -176,7 +177,8 @@ void BackendMatchmakingProvider::OnCreateTicketError(const Ticket& ticket, const
     if (ticket->IsInvalid())
         return;
     // Perhaps only the answer was lost: others must not be matched with a ticket that nobody holds.
-    BackendConnection::Client().CancelAllMatchTickets({Player(), ticket->queueName}, [](const auto&) {});
+    BackendConnection::Client().Send(Backend::CancelAllMatchTicketsRequest{Player(), ticket->queueName},
+                                     [](const auto&) {});
     if (++ticket->createTicketAttempts < createTicketAttemptsMax) {
         Say("On Create ticket Error! Retrying");
         return StartCreating(ticket);
@@ -208,8 +210,8 @@ Routine BackendMatchmakingProvider::PollTicket(Ticket ticket)
         Say("ON POLL TICKET ERROR -> " + NameOfCode(result.code) + " ~ " + ticket->ToString());
         Fail(ticket, result.code);
     };
-    BackendConnection::Client().GetMatchTicket({ticket->ticketId, ticket->queueName},
-                                               WhileAlive(*this, answer));
+    BackendConnection::Client().Send(Backend::GetMatchTicketRequest{ticket->ticketId, ticket->queueName},
+                                     WhileAlive(*this, answer));
 }
 
 void BackendMatchmakingProvider::OnTicketState(const Ticket& ticket, const Backend::MatchTicketState& state)
@@ -241,7 +243,8 @@ void BackendMatchmakingProvider::GetMatch(const Ticket& ticket, const std::strin
         Say("GET MATCH FAILED -> " + NameOfCode(result.code) + " ~ " + ticket->ToString());
         Fail(ticket, result.code);
     };
-    BackendConnection::Client().GetMatch({ticket->queueName, matchId}, WhileAlive(*this, answer));
+    BackendConnection::Client().Send(Backend::GetMatchRequest{ticket->queueName, matchId},
+                                     WhileAlive(*this, answer));
 }
 
 void BackendMatchmakingProvider::OnMatchServer(const Ticket& ticket, const std::string& matchId,
@@ -277,8 +280,8 @@ void BackendMatchmakingProvider::Fail(const Ticket& ticket, int code)
 void BackendMatchmakingProvider::Withdraw(const TicketData& ticket)
 {
     if (!ticket.ticketId.empty())
-        BackendConnection::Client().CancelMatchTicket({ticket.ticketId, ticket.queueName},
-                                                      [](const auto&) {});
+        BackendConnection::Client().Send(Backend::CancelMatchTicketRequest{ticket.ticketId, ticket.queueName},
+                                         [](const auto&) {});
 }
 
 void BackendMatchmakingProvider::CancelAllTickets()
@@ -313,7 +316,8 @@ void BackendMatchmakingProvider::CancelAllTickets(int exceptTicketGuid)
             for (const Ticket& ticket : canceled)
                 ticket->state = TicketState::CANCELED;
         };
-        BackendConnection::Client().CancelAllMatchTickets({Player(), queueName}, WhileAlive(*this, answer));
+        BackendConnection::Client().Send(Backend::CancelAllMatchTicketsRequest{Player(), queueName},
+                                         WhileAlive(*this, answer));
     }
 }
 
@@ -339,8 +343,8 @@ void BackendMatchmakingProvider::CancelTicket(const Ticket& ticket, std::functio
         Say("On cancel ticket! Error " + NameOfCode(result.code) + " ~ " + ticket->ToString());
         OnError(result.code);
     };
-    BackendConnection::Client().CancelMatchTicket({ticket->ticketId, ticket->queueName},
-                                                  WhileAlive(*this, answer));
+    BackendConnection::Client().Send(Backend::CancelMatchTicketRequest{ticket->ticketId, ticket->queueName},
+                                     WhileAlive(*this, answer));
 }
 
 } // namespace Tovak

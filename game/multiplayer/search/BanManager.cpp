@@ -52,7 +52,8 @@ void BanManager::FetchBanData(std::function<void(int code, const std::optional<B
         if (OnResult)
             OnResult(result.code, ban);
     };
-    BackendConnection::Client().GetReadOnlyData({{BAN_DATA_KEY}}, WhileAlive(*this, answer));
+    BackendConnection::Client().Send(Backend::GetReadOnlyDataRequest{{BAN_DATA_KEY}},
+                                     WhileAlive(*this, answer));
 }
 
 std::optional<BanData> BanManager::Read(const Backend::Texts& values)

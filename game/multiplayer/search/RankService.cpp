@@ -186,8 +186,9 @@ bool RankService::FetchTopPage(RankName rankName,
             info.RankEntries.push_back(MakeEntry(row, rankName));
         OnResult(info);
     };
-    BackendConnection::Client().GetLeaderboard({std::string(NameOf(rankName)), 0, rankEntriesCount},
-                                               WhileAlive(*this, answer));
+    BackendConnection::Client().Send(
+        Backend::GetLeaderboardRequest{std::string(NameOf(rankName)), 0, rankEntriesCount},
+        WhileAlive(*this, answer));
     return true;
 }
 
@@ -205,8 +206,9 @@ void RankService::UpdateCurrentPlayerRankEntry(RankName rankName, std::function<
         if (OnCompleted)
             OnCompleted();
     };
-    BackendConnection::Client().GetLeaderboardAroundPlayer({std::string(NameOf(rankName)), 1},
-                                                           WhileAlive(*this, answer));
+    BackendConnection::Client().Send(
+        Backend::GetLeaderboardAroundPlayerRequest{std::string(NameOf(rankName)), 1},
+        WhileAlive(*this, answer));
 }
 
 // The tier rewards. What lies at the backend is deleted there before the player gets it, and noted in his
@@ -224,7 +226,8 @@ void RankService::GetRemoteRewards()
             return OnRewardObjects(answer);
         Log::Error("Failed to fetch OBJECTS (Rewards) " + Written(result));
     };
-    BackendConnection::Client().GetObjects({Account().GetEntityKey()}, WhileAlive(*this, answer));
+    BackendConnection::Client().Send(Backend::GetObjectsRequest{Account().GetEntityKey()},
+                                     WhileAlive(*this, answer));
 }
 
 void RankService::OnRewardObjects(const Backend::EntityObjects& answer)
@@ -263,7 +266,8 @@ void RankService::DeleteRewardObjects()
     std::vector<std::string> names;
     for (const auto& [name, reward] : unconfirmed_)
         names.push_back(name);
-    BackendConnection::Client().DeleteObjects({Account().GetEntityKey(), names}, WhileAlive(*this, deleted));
+    BackendConnection::Client().Send(Backend::DeleteObjectsRequest{Account().GetEntityKey(), names},
+                                     WhileAlive(*this, deleted));
 }
 
 void RankService::TakeRewards(const ObjectRewards& rewards)

@@ -98,7 +98,7 @@ void BackendAuthService::UpdateDisplayName(const std::string& displayName, CodeA
         }
         OnResult(result.code);
     };
-    BackendConnection::Client().SetDisplayName({displayName}, WhileAlive(*this, answer));
+    BackendConnection::Client().Send(Backend::SetDisplayNameRequest{displayName}, WhileAlive(*this, answer));
 }
 
 void BackendAuthService::GetServerSideIdToken(
@@ -124,7 +124,8 @@ void BackendAuthService::GetRealtimeAuthToken(
         }
         OnResult(AuthenticationValues{UserID, reply.token}, Backend::Success);
     };
-    BackendConnection::Client().GetNetworkingToken({RealtimeApplicationId}, WhileAlive(*this, answer));
+    BackendConnection::Client().Send(Backend::GetNetworkingTokenRequest{RealtimeApplicationId},
+                                     WhileAlive(*this, answer));
 }
 
 void BackendAuthService::DeleteAccount(std::function<void(bool)> OnCompleted)
@@ -147,7 +148,8 @@ void BackendAuthService::DeleteAccount(std::function<void(bool)> OnCompleted)
         if (OnCompleted)
             OnCompleted(code == Backend::Success);
     };
-    BackendConnection::Client().RunFunction({"DELETE_MASTER_PLAYER_ACCOUNT"}, WhileAlive(*this, answer));
+    BackendConnection::Client().Send(Backend::RunFunctionRequest{"DELETE_MASTER_PLAYER_ACCOUNT"},
+                                     WhileAlive(*this, answer));
 }
 
 void BackendAuthService::LogOut()
@@ -167,7 +169,8 @@ void BackendAuthService::SignInWithEmailAndPassword(const std::string& email, co
         LinkDeviceIdToEmailAccount();
         OnLoginResult(reply, OnResult);
     };
-    BackendConnection::Client().SignInWithEmail({email, password, false}, WhileAlive(*this, answer));
+    BackendConnection::Client().Send(Backend::SignInWithEmailRequest{email, password, false},
+                                     WhileAlive(*this, answer));
 }
 
 void BackendAuthService::CreateNewAccountWithEmailAndPassword(const std::string& email,
@@ -186,17 +189,19 @@ void BackendAuthService::CreateNewAccountWithEmailAndPassword(const std::string&
         LinkDeviceIdToEmailAccount();
         OnResult(Backend::Success, true);
     };
-    BackendConnection::Client().RegisterUser({email, password, newName, newName}, WhileAlive(*this, answer));
+    BackendConnection::Client().Send(Backend::RegisterUserRequest{email, password, newName, newName},
+                                     WhileAlive(*this, answer));
 }
 
 void BackendAuthService::LinkDeviceIdToEmailAccount()
 {
-    BackendConnection::Client().LinkDevice({GetDeviceId(), true}, [](const Backend::Result& result) {
-        if (result.Succeeded())
-            Log::Info("BACKEND linked android device ID!");
-        else
-            Log::Error("Failed to link android device id! " + NameOfCode(result.code));
-    });
+    BackendConnection::Client().Send(
+        Backend::LinkDeviceRequest{GetDeviceId(), true}, [](const Backend::Result& result) {
+            if (result.Succeeded())
+                Log::Info("BACKEND linked android device ID!");
+            else
+                Log::Error("Failed to link android device id! " + NameOfCode(result.code));
+        });
 }
 
 } // namespace Tovak

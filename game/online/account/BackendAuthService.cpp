@@ -81,7 +81,7 @@ void BackendAuthService::GetUserInfo(InfoAnswer OnResult)
             Log::Error("Backend Auth ~ Failed get user info! with -> " + NameOfCode(result.code));
         OnResult(result.code, info);
     };
-    BackendConnection::Client().GetAccountInfo(WhileAlive(*this, answer));
+    BackendConnection::Client().Send(Backend::GetAccountInfoRequest(), WhileAlive(*this, answer));
 }
 
 void BackendAuthService::TryAutoAuth(CodeAnswer OnResult)
@@ -116,8 +116,8 @@ void BackendAuthService::SignInWithMobileProvider(SignInAnswer OnResult, bool cr
             Log::Error("Failed to login with error -> " + (texts.empty() ? "" : texts.front()));
             return OnResult(code, false);
         }
-        BackendConnection::Client().SignInWithAuthCode({texts.front(), createAccount},
-                                                       WhileAlive(*this, onSignedIn));
+        BackendConnection::Client().Send(Backend::SignInWithAuthCodeRequest{texts.front(), createAccount},
+                                         WhileAlive(*this, onSignedIn));
     };
     mobileServiceProvider->Authenticate(onMobileProviderAuth);
 }
@@ -203,7 +203,8 @@ void BackendAuthService::TryLinkMobileAccountToDeviceId(StateAnswer OnResult)
             SetState(AuthState::SIGNED_IN_DEVICE_SOLO);
             return OnResult(code, AuthState::SIGNED_IN_DEVICE_SOLO);
         }
-        BackendConnection::Client().LinkAuthCode({texts.front()}, WhileAlive(*this, onLinked));
+        BackendConnection::Client().Send(Backend::LinkAuthCodeRequest{texts.front()},
+                                         WhileAlive(*this, onLinked));
     };
     mobileServiceProvider->Authenticate(onMobileProviderAuth);
 }
@@ -222,8 +223,9 @@ void BackendAuthService::SignInWithDeviceIDLogin(SignInAnswer OnResult, bool all
         else
             OnLoginError(result, OnResult);
     };
-    BackendConnection::Client().SignInWithDevice({GetDeviceId(), allowCreateAccount && !isBackendError},
-                                                 WhileAlive(*this, onSignedIn));
+    BackendConnection::Client().Send(
+        Backend::SignInWithDeviceRequest{GetDeviceId(), allowCreateAccount && !isBackendError},
+        WhileAlive(*this, onSignedIn));
 }
 
 void BackendAuthService::OnLoginResultDeviceId(const Backend::SignedIn& reply, const SignInAnswer& OnResult)
@@ -257,7 +259,8 @@ std::string BackendAuthService::GetDeviceId()
 
 void BackendAuthService::SaveDeviceId()
 {
-    BackendConnection::Client().UpdatePlayerData({{{"device_id", GetDeviceId()}}, {}}, {});
+    BackendConnection::Client().Send(Backend::UpdatePlayerDataRequest{{{"device_id", GetDeviceId()}}, {}},
+                                     {});
 }
 
 // After a sign-in with the platform identity: its account is found by this device from now on.
@@ -283,17 +286,19 @@ void BackendAuthService::CheckAccountDeviceIdAndUpdate(const Backend::AccountInf
         else
             Log::Error("Backend auth ~ Failed to unlink device if with error! " + NameOfCode(result.code));
     };
-    BackendConnection::Client().UnlinkDevice({info.deviceId}, WhileAlive(*this, onUnlinked));
+    BackendConnection::Client().Send(Backend::UnlinkDeviceRequest{info.deviceId},
+                                     WhileAlive(*this, onUnlinked));
 }
 
 void BackendAuthService::LinkDeviceIdToAccount()
 {
-    BackendConnection::Client().LinkDevice({GetDeviceId(), true}, [](const Backend::Result& result) {
-        if (result.Succeeded())
-            Log::Info("Backend auth ~ Link device id SUCCESS! ");
-        else
-            Log::Error("Backend auth ~ failed to link device id with error " + NameOfCode(result.code));
-    });
+    BackendConnection::Client().Send(
+        Backend::LinkDeviceRequest{GetDeviceId(), true}, [](const Backend::Result& result) {
+            if (result.Succeeded())
+                Log::Info("Backend auth ~ Link device id SUCCESS! ");
+            else
+                Log::Error("Backend auth ~ failed to link device id with error " + NameOfCode(result.code));
+        });
 }
 
 } // namespace Tovak

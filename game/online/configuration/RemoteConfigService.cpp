@@ -70,7 +70,8 @@ void RemoteConfigService::FetchRemoteConfig(
         Log::Error("Version failed to be fetched!\n" + Written(result));
         complete(result.code, {});
     };
-    BackendConnection::Client().GetTitleData({{versionKey, MP_KEY}}, WhileAlive(*this, answer));
+    BackendConnection::Client().Send(Backend::GetTitleDataRequest{{versionKey, MP_KEY}},
+                                     WhileAlive(*this, answer));
 }
 
 RemoteGameConfig RemoteConfigService::Read(const Backend::DataEntries& titleData) const

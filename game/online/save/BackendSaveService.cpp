@@ -108,7 +108,7 @@ void BackendSaveService::Load(std::function<void(LoadOperationResult)> OnLoadOpe
         if (OnLoadOperationResult)
             OnLoadOperationResult(outcome);
     };
-    BackendConnection::Client().GetPlayerData({}, WhileAlive(*this, answer));
+    BackendConnection::Client().Send(Backend::GetPlayerDataRequest{}, WhileAlive(*this, answer));
 }
 
 LoadOperationResult BackendSaveService::Restore(const PlayerData& playerData)
@@ -247,8 +247,9 @@ void BackendSaveService::Write(PlayerData entries, std::function<void(int code)>
     Backend::DataCondition known{SAVE_ID_KEY, {run_}};
     if (!loadedId_.empty())
         known.startsWithOneOf.push_back(loadedId_);
-    BackendConnection::Client().UpdatePlayerData({std::move(entries), {}, std::move(known)},
-                                                 WhileAlive(*this, answer));
+    BackendConnection::Client().Send(
+        Backend::UpdatePlayerDataRequest{std::move(entries), {}, std::move(known)},
+        WhileAlive(*this, answer));
 }
 
 void BackendSaveService::OnWritten(const Callers& callers, int code)

@@ -1,3 +1,4 @@
+#include "backend/Call.h"
 #include "backend/HostConnection.h"
 #include "backend/Operator.h"
 #include "engine/log/Log.h"
@@ -99,7 +100,7 @@ TEST_F(SearchTest, TwoPlayersAreSentToOneServer)
         ASSERT_EQ(matches.matches.size(), 1u);
         const Backend::MatchToStart& match = matches.matches[0];
         EXPECT_EQ(match.mode, "ONE_V_ONE");
-        EXPECT_EQ(Ask(*server, &Backend::Client::MatchIsOpen, {match.matchId, "127.0.0.1", match.port}), 0);
+        EXPECT_EQ(Ask(*server, Backend::MatchIsOpenRequest{match.matchId, "127.0.0.1", match.port}), 0);
         isOpen = true;
     }
     EXPECT_THAT(ann.heard, ElementsAre("1 s_127.0.0.1_47001"));
@@ -113,7 +114,8 @@ TEST_F(SearchTest, ASearchThatWasCancelledDoesNotEndTheNext)
     player.Search(1);
     ASSERT_TRUE(player.RunUntil(BackendTicketStatus::WAITING_FOR_PLAYERS));
     const Engine::World::Inside inside(player.game.world);
-    Player::Client().Inject({.operation = Backend::Operation::CancelAllMatchTickets, .delay = 30});
+    Player::Client().Inject(
+        {.operation = Backend::OperationOf<Backend::CancelAllMatchTicketsRequest>, .delay = 30});
     Player::Provider().CancelAllTickets();
     player.Search(2);
     EXPECT_TRUE(player.RunUntil(BackendTicketStatus::WAITING_FOR_PLAYERS));
@@ -130,11 +132,15 @@ TEST_F(SearchTest, TellsOnceWhyItFailed)
     };
     using Backend::Operation;
     const Case cases[] = {
-        {{.operation = Operation::GetRegions, .calls = 2, .code = 1123}, {}},
-        {{.operation = Operation::GetRegions, .calls = 3, .code = 1123}, {"1 QoSFailedToFetchLatencies"}},
-        {{.operation = Operation::CreateMatchTicket, .calls = 2, .code = 1123}, {}},
-        {{.operation = Operation::CreateMatchTicket, .calls = 3, .code = 3003}, {"1 NotAllowed"}},
-        {{.operation = Operation::GetMatchTicket, .code = 1123}, {"1 ServiceUnavailable"}},
+        {{.operation = Backend::OperationOf<Backend::GetRegionsRequest>, .calls = 2, .code = 1123}, {}},
+        {{.operation = Backend::OperationOf<Backend::GetRegionsRequest>, .calls = 3, .code = 1123},
+         {"1 QoSFailedToFetchLatencies"}},
+        {{.operation = Backend::OperationOf<Backend::CreateMatchTicketRequest>, .calls = 2, .code = 1123},
+         {}},
+        {{.operation = Backend::OperationOf<Backend::CreateMatchTicketRequest>, .calls = 3, .code = 3003},
+         {"1 NotAllowed"}},
+        {{.operation = Backend::OperationOf<Backend::GetMatchTicketRequest>, .code = 1123},
+         {"1 ServiceUnavailable"}},
     };
     Player player(folder.path);
     const Engine::World::Inside inside(player.game.world);
@@ -158,7 +164,7 @@ TEST_F(SearchTest, TellsOnceWhyItFailed)
     Engine::Log::RemoveListener(listener);
     player.game.Pass(1);
     // Nobody is sent to a match that he no longer waits for.
-    EXPECT_EQ(Ask(Player::Client(), &Backend::Client::GetMatchTicket, {ticketId, Queue}).reply.status,
+    EXPECT_EQ(Ask(Player::Client(), Backend::GetMatchTicketRequest{ticketId, Queue}).reply.status,
               "Canceled");
 }
 
@@ -168,18 +174,18 @@ TEST_F(SearchTest, NobodyIsMatchedWithATicketWhoseAnswerWasLost)
     RunningServer backend(folder.path / "backend.db");
     const std::string address = "http://127.0.0.1:" + std::to_string(backend.port);
     const auto ben = Backend::Client::Remote(address);
-    const auto self = Ask(*ben, &Backend::Client::SignInWithDevice, {"ben", true}).reply;
+    const auto self = Ask(*ben, Backend::SignInWithDeviceRequest{"ben", true}).reply;
     const std::string ticket =
-        Ask(*ben, &Backend::Client::CreateMatchTicket, {Queue, 60, self.entityKey, {}, 0}).reply.ticketId;
+        Ask(*ben, Backend::CreateMatchTicketRequest{Queue, 60, self.entityKey, {}, 0}).reply.ticketId;
     Player ann(folder.path / "ann", address);
     const Engine::World::Inside inside(ann.game.world);
-    Player::Client().Inject(
-        {.operation = Backend::Operation::CreateMatchTicket, .calls = 3, .answerLost = true});
+    Player::Client().Inject({.operation = Backend::OperationOf<Backend::CreateMatchTicketRequest>,
+                             .calls = 3,
+                             .answerLost = true});
     ann.Search();
     ASSERT_TRUE(ann.game.RunUntil([&] { return !ann.heard.empty(); }));
     const auto isAlone = [&] {
-        return Ask(*ben, &Backend::Client::GetMatchTicket, {ticket, Queue}).reply.status ==
-               "WaitingForPlayers";
+        return Ask(*ben, Backend::GetMatchTicketRequest{ticket, Queue}).reply.status == "WaitingForPlayers";
     };
     EXPECT_TRUE(ann.game.RunUntil(isAlone, 300));
 }
@@ -192,7 +198,7 @@ TEST_F(SearchTest, RankPointsOutliveTheirMatchAndCountOnce)
     const std::string key = Backend::Operator(database).CreateServerKey("test");
     const auto ann = Backend::Client::Embedded(database);
     const auto signIn = [&ann](const char* device) {
-        return Ask(*ann, &Backend::Client::SignInWithDevice, {device, true}).reply.playerId;
+        return Ask(*ann, Backend::SignInWithDeviceRequest{device, true}).reply.playerId;
     };
     const std::string ben = signIn("ben"), playerId = signIn("ann");
     const auto connection = [&] {
@@ -213,7 +219,7 @@ TEST_F(SearchTest, RankPointsOutliveTheirMatchAndCountOnce)
     connection().AddRankPoints({"MP_RANK_3V3", ben, 10, "match"});
     for (int times = 0; times < 2; ++times)
         EXPECT_TRUE(RankReports(waiting).Send(connection()));
-    const auto rows = Ask(*ann, &Backend::Client::GetLeaderboard, {"MP_RANK_3V3"}).reply.rows;
+    const auto rows = Ask(*ann, Backend::GetLeaderboardRequest{"MP_RANK_3V3"}).reply.rows;
     ASSERT_EQ(rows.size(), 2u);
     EXPECT_EQ(rows[0].value, 30);
     EXPECT_EQ(rows[1].value, 10);

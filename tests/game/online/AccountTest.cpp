@@ -1,3 +1,4 @@
+#include "backend/Call.h"
 #include "engine/log/Log.h"
 #include "game/online/account/AuthenticationValues.h"
 #include "game/online/account/OnlineErrorCode.h"
@@ -105,7 +106,7 @@ TEST_F(Account, AFailureNeverStartsANewGameOverAnOldOne)
     {
         Phone game(folder.Path(), "new phone");
         Backend::Fault fault;
-        fault.operation = Backend::Operation::SignInWithAuthCode;
+        fault.operation = Backend::OperationOf<Backend::SignInWithAuthCodeRequest>;
         fault.code = Backend::ServiceUnavailable;
         game.Client().Inject(fault);
         EXPECT_EQ(game.SignIn(), Backend::ServiceUnavailable);
@@ -113,8 +114,9 @@ TEST_F(Account, AFailureNeverStartsANewGameOverAnOldOne)
         EXPECT_EQ(game.auth->GetUserUID(), platformPlayer);
     }
 
-    for (const auto operation : {Backend::Operation::SignInWithDevice, Backend::Operation::GetAccountInfo,
-                                 Backend::Operation::LinkAuthCode}) {
+    for (const auto operation : {Backend::OperationOf<Backend::SignInWithDeviceRequest>,
+                                 Backend::OperationOf<Backend::GetAccountInfoRequest>,
+                                 Backend::OperationOf<Backend::LinkAuthCodeRequest>}) {
         const TempFolder another;
         std::string player;
         {
@@ -185,7 +187,7 @@ TEST_F(Account, ALostAnswerMakesNoStrangerOfThePlayer)
         fault.answerLost = true;
         game.Client().Inject(fault);
     };
-    lose(Backend::Operation::LinkAuthCode);
+    lose(Backend::OperationOf<Backend::LinkAuthCodeRequest>);
     EXPECT_EQ(game.SignInByHand().second, SIGNED_IN_DEVICE_SOLO);
     EXPECT_EQ(game.SignInByHand(), std::pair(0, SIGNED_IN_FULL));
     EXPECT_EQ(game.auth->GetUserUID(), player);
@@ -193,7 +195,7 @@ TEST_F(Account, ALostAnswerMakesNoStrangerOfThePlayer)
     EXPECT_EQ(game.Save(), SaveOperationResult::SUCCESS);
 
     std::vector<bool> deleted;
-    lose(Backend::Operation::RunFunction);
+    lose(Backend::OperationOf<Backend::RunFunctionRequest>);
     for (int i = 0; i < 2; ++i) {
         game.auth->DeleteAccount([&deleted](bool done) { deleted.push_back(done); });
         game.Pass(0.1);

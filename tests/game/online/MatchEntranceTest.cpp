@@ -1,4 +1,5 @@
 #include "game/online/MatchEntrance.h"
+#include "backend/Call.h"
 #include "game/online/BackendConnection.h"
 #include "game/online/account/BackendAuthService.h"
 #include "tests/backend/World.h"
@@ -33,15 +34,15 @@ struct MatchEntranceTest : testing::Test
         const Engine::World::Inside inside(game.world);
         BackendConnection::OpenServer("http://127.0.0.1:" + std::to_string(backend.port));
         BackendConnection::SetRepeatable(true);
-        game.playerId = Ask(BackendConnection::Client(), &Backend::Client::SignInWithDevice, {device, true})
-                            .reply.playerId;
+        game.playerId =
+            Ask(BackendConnection::Client(), Backend::SignInWithDeviceRequest{device, true}).reply.playerId;
         return game;
     }
     static std::string Token(Game& game)
     {
         const Engine::World::Inside inside(game.world);
-        return Ask(BackendConnection::Client(), &Backend::Client::GetNetworkingToken,
-                   {BackendAuthService::RealtimeApplicationId})
+        return Ask(BackendConnection::Client(),
+                   Backend::GetNetworkingTokenRequest{BackendAuthService::RealtimeApplicationId})
             .reply.token;
     }
     static void Begin(Game& game, StartMode mode, const std::string& token)
@@ -110,8 +111,9 @@ TEST_F(MatchEntranceTest, APlayersSessionIsFoundAndEachTokenOpensItOnce)
     const std::string another = Token(guest);
     {
         const Engine::World::Inside inside(host.world);
-        BackendConnection::Client().Inject({.operation = Backend::Operation::CheckNetworkingToken,
-                                            .code = Backend::ServiceUnavailable});
+        BackendConnection::Client().Inject(
+            {.operation = Backend::OperationOf<Backend::CheckNetworkingTokenRequest>,
+             .code = Backend::ServiceUnavailable});
     }
     EXPECT_EQ(Start(guest, StartMode::Client, another), EndReason::Error);
     EXPECT_EQ(Start(guest, StartMode::Client, another), EndReason::Ok);

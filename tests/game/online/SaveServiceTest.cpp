@@ -1,3 +1,4 @@
+#include "backend/Call.h"
 #include "engine/log/Log.h"
 #include "game/online/save/CompressionUtils.h"
 #include "game/online/save/InnerDataSave.h"
@@ -79,16 +80,17 @@ struct SaveService : testing::Test
     {
         Backend::Texts values;
         bool isHere = false;
-        game.Client().GetPlayerData({}, [&](const Backend::Result&, const Backend::DataEntries& data) {
-            values = data.values;
-            isHere = true;
-        });
+        game.Client().Send(Backend::GetPlayerDataRequest{},
+                           [&](const Backend::Result&, const Backend::DataEntries& data) {
+                               values = data.values;
+                               isHere = true;
+                           });
         game.RunUntil([&isHere] { return isHere; });
         return values;
     }
     static void Store(OnlineGame& game, const Backend::Texts& values)
     {
-        game.Client().UpdatePlayerData({values, {}}, {});
+        game.Client().Send(Backend::UpdatePlayerDataRequest{values, {}}, {});
         game.Pass(0.1);
     }
     void PlayOnce(int value)
@@ -136,7 +138,7 @@ TEST_F(SaveService, ARetryAfterAnUnavailableBackendClosesThePopUpAndSettlesAll)
     game.Load();
     game.Play(1);
     Backend::Fault fault;
-    fault.operation = Backend::Operation::UpdatePlayerData;
+    fault.operation = Backend::OperationOf<Backend::UpdatePlayerDataRequest>;
     fault.code = Backend::ServiceUnavailable;
     game.Client().Inject(fault);
     std::vector<SaveOperationResult> outcomes;
@@ -241,7 +243,7 @@ TEST_F(SaveService, NeverWritesOverWhatAnotherGameSavedSince)
     game.Load();
     game.Play(6);
     Backend::Fault fault;
-    fault.operation = Backend::Operation::UpdatePlayerData;
+    fault.operation = Backend::OperationOf<Backend::UpdatePlayerDataRequest>;
     fault.answerLost = true;
     game.Client().Inject(fault);
     EXPECT_EQ(game.Save(), FAIL_);

@@ -95,6 +95,8 @@ struct AudioServiceTest : SettingsTest
 
 TEST_F(AudioServiceTest, KeepsThePlayersVolumes)
 {
+    for (const char* volume : {"MusicVolume", "SFXVolume"})
+        EXPECT_EQ(service->audioMixer->Parameter(volume), -144) << "he may have muted it";
     Run(4);
     EXPECT_EQ(sliders->music->Value(), 0.5f);
     EXPECT_NEAR(service->audioMixer->Parameter("MusicVolume"), -6.02, 0.01);

@@ -1,3 +1,5 @@
+#include "engine/audio/AudioSource.h"
+#include "engine/audio/Sound.h"
 #include "engine/feedback/FeedbackSequence.h"
 #include "engine/text/PlainText.h"
 #include "engine/ui/Canvas.h"
@@ -9,6 +11,8 @@
 #include "engine/visual/WorldBar.h"
 #include "game/combat/targets/Attackable.h"
 #include "game/combat/targets/DazuAttackable.h"
+#include "game/core/SequenceLoader.h"
+#include "game/core/events/ApplicationEvents.h"
 #include "game/items/data/WeaponData.h"
 #include "game/items/data/WeaponDataDatabase.h"
 #include "game/items/inventory/EquipedSkillSlot.h"
@@ -342,6 +346,13 @@ struct ArmedFightTest : testing::Test, Test::FightingHero
     }
     PlayerInventory& Pockets() { return *Hero().Find<PlayerInventory>(); }
     SceneObject& Part(std::string_view path) { return *screen->Parent().FindChild(path); }
+    bool IsHeard(std::string_view sound)
+    {
+        const auto sources = world.FindAll<AudioSource>();
+        return std::any_of(sources.begin(), sources.end(), [sound](const AudioSource* source) {
+            return source->IsPlaying() && source->Clip() && source->Clip()->Name() == sound;
+        });
+    }
     WorldBar& Bar(const char* name)
     {
         return *Hero().FindChild(std::string("Ammunition/Bar/Magazine/") + name)->Find<WorldBar>();
@@ -394,6 +405,49 @@ TEST_F(ArmedFightTest, AWeaponIsTakenFiredReloadedAndPutAway)
     Pass(0.4);
     EXPECT_FALSE(Part("Weapons/First/Chosen").IsActive());
     EXPECT_FALSE(Bar("Bullets").Object().IsActive());
+}
+
+TEST_F(ArmedFightTest, AnEmptyGunClicksWhenItIsPutAwayAndWhenItIsWanted)
+{
+    finger.Tap("Weapons/First/Button");
+    Pass(0.4);
+    const auto bullets = Pockets().GetBulletManager(WeaponSubType::PISTOL);
+    bool isOut = false, isReload = false;
+    while (bullets->TotalBulletCount() > 1) {
+        bullets->ConsumeBullet(isOut, isReload);
+        if (isReload)
+            bullets->Reload();
+    }
+    EXPECT_FALSE(IsHeard("EmptyClick"));
+    Tap({0, 1});
+    for (int i = 0; i < 120 && !IsHeard("EmptyClick"); ++i)
+        world.Frame();
+    EXPECT_TRUE(IsHeard("EmptyClick"));
+    EXPECT_FALSE(Part("Weapons/First/Chosen").IsActive());
+    Pass(1);
+    EXPECT_FALSE(IsHeard("EmptyClick"));
+    finger.Tap("Weapons/First/Button");
+    EXPECT_TRUE(IsHeard("EmptyClick"));
+}
+
+TEST_F(ArmedFightTest, ANewLifeIsHeardButNotTheWayHome)
+{
+    auto& health = *Hero().Find<IAttackable>();
+    const auto fall = [&] {
+        health.TakeDamage(1000, {1, 0, 0}, WeaponSubType::PISTOL, Attackable::EnemyTeam);
+        Pass(0.1);
+        EXPECT_TRUE(health.IsDead());
+    };
+    fall();
+    SequenceLoader loading(nullptr, false);
+    Publish(OnStartLoadSequenceEventArgs{loading, true, false});
+    health.Revive();
+    Pass(0.1);
+    EXPECT_FALSE(IsHeard("HeroRevive"));
+    fall();
+    health.Revive();
+    Pass(0.1);
+    EXPECT_TRUE(IsHeard("HeroRevive"));
 }
 
 TEST_F(ArmedFightTest, ASkillButtonCountsTheSecondsOfItsOwnSkill)

@@ -73,6 +73,8 @@ public:
     void AddScroll(Vec2 position, Vec2 steps);
     void AddKey(Key key, bool down);
     void AddText(std::string text);
+    // While a text field has the focus, keys that write do nothing else.
+    void SetTyping(bool typing) { isTyping_ = typing; }
 
     // Reading: what this frame sees
     const std::vector<Touch>& Touches() const { return touches_; }
@@ -97,7 +99,7 @@ private:
     Flags down_{}, pressed_{}, released_{};
     Vec2 pointer_{0};
     int fingers_ = 0;
-    bool isMouse_ = false, isDesktop_ = false;
+    bool isMouse_ = false, isDesktop_ = false, isTyping_ = false;
 };
 
 } // namespace Engine

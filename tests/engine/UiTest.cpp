@@ -398,6 +398,17 @@ TEST_F(UiTest, TypingGoesToTheTappedField)
     InputField& field = *Content::Get<Template>("InputWidget")->Instantiate(&canvas).Find<InputField>();
     driver.Type("Input", "Dizé");
     EXPECT_EQ(field.Text(), "Dizé");
+    const Input& input = world.System<Input>();
+    const auto walks = [&](Key way) {
+        world.System<Input>().AddKey(way, true);
+        world.Frame();
+        const bool isDown = input.IsDown(way), isHeard = input.Axes() != Vec2(0);
+        world.System<Input>().AddKey(way, false);
+        world.Frame();
+        return isDown && isHeard;
+    };
+    EXPECT_FALSE(walks(Key::D)) << "it writes";
+    EXPECT_FALSE(walks(Key::Right)) << "it moves the caret";
     const auto key = [this](Key pressed) {
         world.System<Input>().AddKey(pressed, true);
         world.Frame();
@@ -419,6 +430,7 @@ TEST_F(UiTest, TypingGoesToTheTappedField)
     world.System<Input>().AddText("nobody hears this");
     world.Frame();
     EXPECT_EQ(field.Text(), "Liz");
+    EXPECT_TRUE(walks(Key::D));
 }
 
 TEST_F(UiTest, ParticlesFlyToTheirTargetAndEnd)

@@ -30,8 +30,9 @@ struct Pockets : Inventory
 
 struct Master : IMasterManagerService
 {
-    GameMode CurrentGameMode() const override { return GameMode::SINGLEPLAYER; }
-    void SetCurrentGameMode(GameMode) override {}
+    GameMode mode = GameMode::SINGLEPLAYER;
+    GameMode CurrentGameMode() const override { return mode; }
+    void SetCurrentGameMode(GameMode current) override { mode = current; }
     void SetSpawnParentTransformAsParent(Engine::SceneObject&) override {}
     Engine::SceneObject& GetVirtualCamera() const override { return *hero; }
     Engine::SceneObject* Dazu() const override { return hero.Get(); }

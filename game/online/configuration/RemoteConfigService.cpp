@@ -57,7 +57,8 @@ void RemoteConfigService::FetchRemoteConfig(
     std::function<void(int code, const RemoteGameConfig&)> OnCompleted)
 {
     const auto complete = [this, OnCompleted](int code, const RemoteGameConfig& config) {
-        remoteGameConfigCached_ = config;
+        if (code == Backend::Success) // else what was known still holds
+            remoteGameConfigCached_ = config;
         if (OnCompleted)
             OnCompleted(code, config);
         updated_(code, config);

@@ -14,6 +14,7 @@
 #include "game/online/notifications/PhoneNotificationData.h"
 #include "tests/common/SourceFolder.h"
 #include "tests/engine/TempFolder.h"
+#include "tests/game/StandIns.h"
 #include "tests/game/online/OnlineGame.h"
 
 #include <gmock/gmock.h>
@@ -160,6 +161,8 @@ TEST_F(OnlineServices, AnUnreachableNetworkHoldsTheGameAndNobodyElsesPauseIsEnde
     Engine::SceneObject& online = Engine::Instantiate("OnlineServices");
     const Engine::SceneObject& panel = *online.FindChild("No Internet");
     Engine::Time& time = game.world.GetTime();
+    const auto master = std::make_shared<Master>();
+    ServiceProvider::AddOrReplaceService<IMasterManagerService>(master);
     game.Pass(0.1);
     game.services.network.reachable = false;
     game.Pass(15);
@@ -188,6 +191,14 @@ TEST_F(OnlineServices, AnUnreachableNetworkHoldsTheGameAndNobodyElsesPauseIsEnde
     game.Pass(2);
     EXPECT_TRUE(panel.IsActive()) << "a ping without an answer for four seconds";
 
+    game.services.network.milliseconds = 20;
+    tryAgain();
+    game.services.network.milliseconds = -1;
+    master->mode = GameMode::MULTIPLAYER;
+    game.Pass(15);
+    EXPECT_FALSE(panel.IsActive()) << "a match can't wait, and he would stand defenceless behind it";
+    EXPECT_EQ(time.Scale(), 1);
+
     for (const int milliseconds : {-1, 20}) {
         game.services.network.milliseconds = milliseconds;
         std::optional<bool> reached;
@@ -214,10 +225,10 @@ TEST_F(OnlineServices, TheOperatorsVersionDecidesWhetherThisBuildIsTheLatest)
     {
         const char *version, *multiplayer;
         RemoteGameConfig expected;
-    } cases[] = {{"7", "1", {7, true, true}},
-                 {"8", "0", {8, false, false}},
+    } cases[] = {{"8", "0", {8, false, false}},
                  {"6", "true", {6, true, false}},
-                 {"new", "", {0, false, false}}};
+                 {"new", "", {0, false, false}},
+                 {"7", "1", {7, true, true}}};
     std::vector<std::pair<int, RemoteGameConfig>> heard;
     service.OnRemoteConfigUpdated().Add(
         &service, [&heard](int code, const RemoteGameConfig& config) { heard.emplace_back(code, config); });
@@ -239,6 +250,7 @@ TEST_F(OnlineServices, TheOperatorsVersionDecidesWhetherThisBuildIsTheLatest)
     game.Pass(70);
     ASSERT_EQ(heard.size(), 2u);
     EXPECT_EQ(heard.front(), std::pair(int(Backend::ServiceUnavailable), RemoteGameConfig{}));
+    EXPECT_EQ(service.RemoteGameConfigCached(), cases[3].expected) << "a lost answer leaves what was known";
 
     const auto panel = std::make_shared<InfoPanel>();
     ServiceProvider::AddOrReplaceService<IInfoPanelUIService>(panel);

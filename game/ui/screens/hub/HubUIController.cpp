@@ -202,8 +202,9 @@ void HubUIController::OnAuthStateChanged(AuthState state)
 
 void HubUIController::OnRemoteConfigUpdated(int code, const RemoteGameConfig& config)
 {
-    battle->SetButtonInteractable(code == 0 &&
-                                  Service<IAuthService>().GetAuthState() == AuthState::SIGNED_IN_FULL &&
+    if (code != 0) // a lost answer says nothing about matches
+        return;
+    battle->SetButtonInteractable(Service<IAuthService>().GetAuthState() == AuthState::SIGNED_IN_FULL &&
                                   config.isLatest && config.MPAvailable && config.versionCode > 0);
 }
 

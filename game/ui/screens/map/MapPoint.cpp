@@ -8,6 +8,7 @@
 #include "game/campaign/IMapsManagerService.h"
 #include "game/core/IGameTransitions.h"
 #include "game/core/ServiceProvider.h"
+#include "game/ui/framework/buttons/ButtonKey.h"
 #include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
 
 namespace Tovak {
@@ -61,6 +62,7 @@ void MapPoint::UpdateStatus(Difficulty difficulty)
     currentDifficulty = difficulty;
     const int unlocked = Service<IMapsManagerService>().LastUnlockedLevelIndex();
     image->SetSprite(LevelIndex() < unlocked ? completed : LevelIndex() == unlocked ? nextAvailable : locked);
+    Find<ButtonKey>()->SetEnabled(LevelIndex() == unlocked); // the main button of a map is what comes next
 }
 
 void MapPoint::CheatUnlock()

@@ -50,6 +50,7 @@ void SettingsUIController::Describe(Fields& f)
     f("keysText", keysText)("closeButton", closeButton)("rateButton", rateButton)("restoreButton",
                                                                                   restoreButton);
     f("trackingSettingsOptionsChangeMessage", trackingSettingsOptionsChangeMessage);
+    f("exitLevelWarningLocalizedString", exitLevelWarningLocalizedString);
     f("exitMPWarningLocalizedString", exitMPWarningLocalizedString)("quitLocalizedString",
                                                                     quitLocalizedString);
     f("cancelLocalizedString", cancelLocalizedString);
@@ -180,12 +181,14 @@ void SettingsUIController::Setup(std::function<void()> ReturnToHubCallback)
 
 void SettingsUIController::OnReturnToHub()
 {
-    if (Service<IMasterManagerService>().CurrentGameMode() == GameMode::SINGLEPLAYER) {
+    const auto leave = [this] {
         pause.Release(); // the way there takes game time
         returnToHub();
-    } else
-        Service<IConfirmUIPanelService>().Init(returnToHub, {}, exitMPWarningLocalizedString,
-                                               quitLocalizedString, cancelLocalizedString);
+    };
+    const bool isOnline = Service<IMasterManagerService>().CurrentGameMode() == GameMode::MULTIPLAYER;
+    Service<IConfirmUIPanelService>().Init(
+        leave, {}, isOnline ? exitMPWarningLocalizedString : exitLevelWarningLocalizedString,
+        quitLocalizedString, cancelLocalizedString);
 }
 
 void SettingsUIController::OnRate()

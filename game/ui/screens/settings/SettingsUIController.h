@@ -54,7 +54,8 @@ private:
         closeButton;
     Engine::Ref<ButtonWithFeedbacks> rateButton, restoreButton;
     Engine::LocalizedText trackingSettingsOptionsChangeMessage;
-    Engine::LocalizedText exitMPWarningLocalizedString, quitLocalizedString, cancelLocalizedString;
+    Engine::LocalizedText exitLevelWarningLocalizedString, exitMPWarningLocalizedString;
+    Engine::LocalizedText quitLocalizedString, cancelLocalizedString;
     Engine::LocalizedText deleteAccountMessageLocalizedString, deleteAccountLabelLocalizedString;
     Engine::LocalizedText deleteSuccessMessageLocalizedString, deleteFailedMessageLocalizedString;
     std::function<void()> returnToHub;

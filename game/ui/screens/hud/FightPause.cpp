@@ -1,8 +1,10 @@
 #include "engine/input/Input.h"
 #include "engine/scene/Pause.h"
 #include "engine/scene/World.h"
+#include "engine/ui/CanvasGroup.h"
 #include "game/campaign/ITutorialService.h"
 #include "game/campaign/levels/PauseMenu.h"
+#include "game/core/IMasterManagerService.h"
 #include "game/core/ServiceProvider.h"
 #include "game/ui/framework/navigator/ScreensActivityTracker.h"
 #include "game/ui/screens/hud/IInGameUIService.h"
@@ -16,23 +18,38 @@ namespace Tovak {
 
 namespace {
 
-// Lessons have no settings button, but a newcomer who presses Escape means to pause, too.
-class LessonPause : public Component
+// Pauses where the settings button doesn't: when the player turned to another window, and in lessons,
+// which have no such button, when he presses Escape.
+class FightPause : public Component
 {
 public:
+    void OnApplicationFocus(bool focused) override { isAway = !focused; }
+
     void OnUpdate() override
     {
-        if (!GetWorld().System<Input>().WasPressed(Key::Escape) || GetWorld().IsQuitting())
+        const bool isLesson = !Service<ITutorialService>().FirstLevelTutorialPassed();
+        const bool isAsked = isLesson && GetWorld().System<Input>().WasPressed(Key::Escape);
+        if (!(isAway || isAsked) || GetWorld().IsQuitting() || !IsFightOn())
             return;
-        const auto& screens = *ScreensActivityTracker::Instance();
-        if (!screens.IsTransitioning() && screens.Current() == &Service<IInGameUIService>().GetController() &&
-            !Service<ITutorialService>().FirstLevelTutorialPassed() &&
-            GetWorld().GetTime().Scale() > 0) // else he reads a message
-            StartRoutine(OpenSettings());
+        isAway = false;
+        if (isLesson)
+            StartRoutine(PauseLesson());
+        else
+            PauseMenu::Open();
     }
 
 private:
-    Routine OpenSettings()
+    bool IsFightOn() const
+    {
+        const IUIScreenController& fight = Service<IInGameUIService>().GetController();
+        const auto& screens = *ScreensActivityTracker::Instance();
+        return !screens.IsTransitioning() && screens.Current() == &fight &&
+               fight.CanvasGroup().IsInteractable() && // else another screen is about to come
+               GetWorld().GetTime().Scale() > 0 &&     // else he reads a message
+               Service<IMasterManagerService>().CurrentGameMode() != GameMode::MULTIPLAYER;
+    }
+
+    Routine PauseLesson()
     {
         Engine::Pause pause; // the fighting lesson would go on
         pause.Hold();
@@ -49,9 +66,11 @@ private:
         if (isFighting)
             Service<ICombatTutorialUIService>().EnableUI(true);
     }
+
+    bool isAway = false;
 };
 
-const RegisterComponent<LessonPause> registration("LessonPause");
+const RegisterComponent<FightPause> registration("FightPause");
 
 } // namespace
 

@@ -29,6 +29,7 @@ std::string StartLevel(const Arguments& words)
     MasterGameManager& game = Game();
     game.SetOnlyBossSubMap(words.size() > 1 && words[1] == "boss");
     game.OnMapInfoSelected(maps.GetSelectedMapInfo());
+    game.SetOnlyBossSubMap(false); // the levels after this one begin at their beginning
     return "ok";
 }
 

@@ -6,12 +6,14 @@
 #include "engine/scene/World.h"
 #include "game/bosses/common/BossAttackable.h"
 #include "game/campaign/ITutorialService.h"
+#include "game/campaign/hero/DazuController.h"
 #include "game/campaign/levels/MidLevelData.h"
 #include "game/campaign/levels/RevivalData.h"
 #include "game/campaign/maps/WalkableGround.h"
 #include "game/campaign/spawning/SpawnableController.h"
 #include "game/combat/targets/Attackable.h"
 #include "game/core/IEventAggregator.h"
+#include "game/core/IGameTransitions.h"
 #include "game/core/IMasterManagerService.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/input/PlayerInputManager.h"
@@ -48,6 +50,11 @@ void AutomaticPlayer::OnEnabled()
     Service<IEventAggregator>().Subscribe<OnBossDeathEventArgs>(this);
     Service<IEventAggregator>().Subscribe<OnWaitingForRevivalEventArgs>(this);
     Service<IEventAggregator>().Subscribe<OnSubMapTransitionStarted>(this);
+    const SceneObject* hero = Service<IMasterManagerService>().Dazu();
+    const auto* game = ServiceProvider::FindService<IGameTransitions>();
+    if (hero && hero->Find<DazuController>()->IsActive() && game &&
+        game->CurrentState() != GameStateType::HUB)
+        Begin(); // in the middle of a fight
 }
 
 void AutomaticPlayer::OnDisabled()

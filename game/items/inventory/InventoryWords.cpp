@@ -73,7 +73,10 @@ const Engine::DriverWord wear("wear ITEM [SLOT]", "puts an item on; weapons and 
                                   Inventory& belongings = Belongings();
                                   const auto worn = Owned(words.at(0));
                                   const int slot = words.size() > 1 ? std::stoi(words[1]) : -1;
-                                  if (const auto weapon = std::dynamic_pointer_cast<Weapon>(worn))
+                                  const auto weapon = std::dynamic_pointer_cast<Weapon>(worn);
+                                  if (weapon && slot == 0)
+                                      throw std::runtime_error("his fists stay in slot 0");
+                                  if (weapon)
                                       slot == -1 ? void(belongings.EquipWeaponToSlot(weapon))
                                                  : belongings.EquipWeaponToSlot(weapon, slot);
                                   else if (const auto skill = std::dynamic_pointer_cast<Skill>(worn))

@@ -24,9 +24,7 @@ void FightingWay::Think(float seconds)
     strikes = false;
     walk = Vec3(0);
     const MultiplayerManager* match = MultiplayerManager::Instance();
-    const Runner* runner = match ? match->GetRunner() : nullptr;
-    const auto own = runner ? match->PlayerObjects.find(runner->LocalPlayer()) : match->PlayerObjects.end();
-    avatar = own == match->PlayerObjects.end() ? Ref<NetworkObject>() : own->second;
+    avatar = match ? match->OwnAvatar() : nullptr;
     if (!avatar || avatar->Find<IAttackable>()->IsDead())
         return;
     untilStrike -= seconds;

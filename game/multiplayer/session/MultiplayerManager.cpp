@@ -250,6 +250,12 @@ void MultiplayerManager::RemovePlayerObject(PlayerRef player)
         runner->Despawn(found->second.Get());
 }
 
+NetworkObject* MultiplayerManager::OwnAvatar() const
+{
+    const auto own = runner ? PlayerObjects.find(runner->LocalPlayer()) : PlayerObjects.end();
+    return own == PlayerObjects.end() ? nullptr : own->second.Get();
+}
+
 void MultiplayerManager::KickPlayer(PlayerRef player)
 {
     Log::Warning(player.Text() + " has to go: he was never ready");

@@ -49,6 +49,7 @@ public:
     Engine::Event<ITimerService&> OnNetworkTimerServiceSpawned;
 
     Engine::Runner* GetRunner() const { return runner.Get(); } // none between matches
+    Engine::NetworkObject* OwnAvatar() const;                  // the player's own, while he has one
     bool IsServer() const { return runner && runner->IsServer(); }
     NetworkSession* Session() const { return session.Get(); }
     NetworkTimerService* CurrentNetworkTimerService() const { return timerService.Get(); }

@@ -94,10 +94,9 @@ void InGameMultiplayerState::ReportStart() const
     if (!analytics)
         return;
     std::vector<std::string> weapons;
-    const auto own = multiplayerManager.PlayerObjects.find(multiplayerManager.GetRunner()->LocalPlayer());
     try {
-        if (own != multiplayerManager.PlayerObjects.end())
-            weapons = WeaponTypesOf(*own->second);
+        if (NetworkObject* own = multiplayerManager.OwnAvatar())
+            weapons = WeaponTypesOf(*own);
     } catch (...) {
         Log::Failure("Failed to find weapon types to report!", std::current_exception());
     }

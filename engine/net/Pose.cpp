@@ -9,7 +9,8 @@ namespace {
 
 int16_t Packed(float part)
 {
-    return static_cast<int16_t>(std::lrint(std::clamp(part, -1.0f, 1.0f) * 32767.0f));
+    constexpr float Steps = 2047; // finer ones would travel with every turn, and nobody sees them
+    return static_cast<int16_t>(std::lrint(std::clamp(part, -1.0f, 1.0f) * Steps));
 }
 
 } // namespace

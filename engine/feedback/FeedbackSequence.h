@@ -81,4 +81,16 @@ private:
     bool whole_ = false; // played as a whole, not just single steps
 };
 
+// Where authors may leave the sequence out.
+inline void Play(const Ref<FeedbackSequence>& feedbacks)
+{
+    if (feedbacks)
+        feedbacks->Play();
+}
+inline void Play(const Ref<FeedbackSequence>& feedbacks, Vec3 position, float intensity = 1)
+{
+    if (feedbacks)
+        feedbacks->Play(position, intensity);
+}
+
 } // namespace Engine

@@ -7,7 +7,7 @@ namespace Engine {
 
 namespace {
 
-int16_t Packed(float part)
+int16_t ToShort(float part)
 {
     constexpr float Steps = 2047; // finer ones would travel with every turn, and nobody sees them
     return static_cast<int16_t>(std::lrint(std::clamp(part, -1.0f, 1.0f) * Steps));
@@ -44,7 +44,7 @@ PackedRotation::PackedRotation(Quat rotation)
 {
     if (rotation.w < 0) // the same rotation, written in one way only
         rotation = -rotation;
-    parts = {Packed(rotation.w), Packed(rotation.x), Packed(rotation.y), Packed(rotation.z)};
+    parts = {ToShort(rotation.w), ToShort(rotation.x), ToShort(rotation.y), ToShort(rotation.z)};
 }
 
 PackedRotation::operator Quat() const

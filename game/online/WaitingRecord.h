@@ -31,7 +31,7 @@ protected:
     bool IsRestored() const { return isRestored_; }
 
     // OnTimer at once and whenever the interval has passed, in seconds of real time.
-    void RunTimer(bool run, float interval);
+    void RunTimer(bool run, float interval = 30);
     virtual void OnTimer() {} // only while it is restored
 
 private:

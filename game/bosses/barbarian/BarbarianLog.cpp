@@ -22,8 +22,7 @@ namespace Tovak {
 
 namespace {
 
-constexpr float PathUpdateTime = 0.5f; // seconds
-constexpr float AimHeight = 2;         // bodies of those who can be attacked reach above it
+constexpr float LogPathUpdateTime = 0.5f; // seconds
 
 } // namespace
 
@@ -102,9 +101,9 @@ Routine BarbarianBossAttackController::FetchTheLog()
     spot -= Normalized(Flat(spot - position)) * logPickUpSpotDistanceFromLog;
     movementController->Run();
     movementController->EnableAgent(true);
-    for (float pathTimer = PathUpdateTime; !canPickUpLog;) {
+    for (float pathTimer = LogPathUpdateTime; !canPickUpLog;) {
         pathTimer += GetWorld().GetTime().Delta();
-        if (pathTimer > PathUpdateTime) {
+        if (pathTimer > LogPathUpdateTime) {
             pathTimer = 0;
             if (!GoToLog(spot))
                 Log::Info("Cant find valid nav mesh position!");

@@ -14,12 +14,6 @@ using namespace Engine;
 
 namespace Tovak {
 
-namespace {
-
-constexpr int MostDraws = 11; // for one spot
-
-} // namespace
-
 void ChesterBossAttackController::MakeIndicators()
 {
     teleportTargetIndicator = MakeIndicator(teleportTargetIndicatorPrefab);
@@ -68,7 +62,7 @@ void ChesterBossAttackController::ChooseMassSpots()
         return Vec3(mapMiddlePointModified.x + drawn.x, 0, mapMiddlePointModified.z + drawn.z);
     };
     for (size_t i = 0; i < currentBalloonsPositions.size(); ++i)
-        currentBalloonsPositions[i] = GroundSpots::Draw(MostDraws, draw, [this, i](Vec3 spot) {
+        currentBalloonsPositions[i] = GroundSpots::Draw(GroundSpots::MostDraws, draw, [this, i](Vec3 spot) {
             return !GroundSpots::IsCrowded(spot, std::span(currentBalloonsPositions).first(i),
                                            massBalloonsPopDamageRadius) &&
                    GroundSpots::IsInMap(spot);

@@ -32,8 +32,6 @@ const ClipCall<BossAttackController> onApplyNormal("OnApplyNormalAttack",
 const ClipCall<BossAttackController> onApplyHeavy("OnApplyHeavyAttack",
                                                   &BossAttackController::OnApplyHeavyAttack);
 
-constexpr float AimHeight = 2; // in the world: bodies of those who can be attacked reach above it
-
 } // namespace
 
 void BossAttackController::OnStart()

@@ -41,6 +41,8 @@ public:
     virtual void HideSigns(); // of his attacks, for good: the fight is over
 
 protected:
+    static constexpr float AimHeight = 2; // in the world: bodies of those who can be attacked reach above it
+
     using BaseAttackController::CanAttack;
 
     Engine::Routine Attack(Engine::Ref<IAttackable> attackable, AttackType attackType) override;

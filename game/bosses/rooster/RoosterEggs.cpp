@@ -12,12 +12,6 @@ using namespace Engine;
 
 namespace Tovak {
 
-namespace {
-
-constexpr int MostDraws = 11; // for one spot
-
-} // namespace
-
 void RoosterBossAttackController::MakeEggs()
 {
     eggsPool = std::make_unique<Pool<RoosterEggController>>(
@@ -71,7 +65,7 @@ void RoosterBossAttackController::ChooseEggSpots()
         return Vec3(mapMiddlePointModified.x + drawn.x, 0, mapMiddlePointModified.z + drawn.z);
     };
     for (size_t i = 0; i < currentEggsPositions.size(); ++i)
-        currentEggsPositions[i] = GroundSpots::Draw(MostDraws, draw, [this, i](Vec3 spot) {
+        currentEggsPositions[i] = GroundSpots::Draw(GroundSpots::MostDraws, draw, [this, i](Vec3 spot) {
             return !GroundSpots::IsCrowded(spot, std::span(currentEggsPositions).first(i),
                                            minDistanceBetweenEggs);
         });

@@ -15,7 +15,7 @@ namespace Tovak {
 namespace {
 
 constexpr Vec3 Side{1.25f, 0, -0.35f};   // his place beside his master, where both can be seen
-constexpr float Near = 0.5f, Far = 2.2f; // metres from it: where he sits down, and when he gets up
+constexpr float SitsAt = 0.5f, GetsUpAt = 2.2f; // metres from it: where he sits down, and when he gets up
 constexpr float Patience = 1.2f;         // seconds on the way without a step ahead: this place will do
 
 } // namespace
@@ -43,10 +43,10 @@ void DizAtHomeState::OnUpdate()
     const float distance = Distance(place, dog->Position());
     const float pace = Length(agent->Velocity());
     stuck = pace > 0.2f ? 0 : stuck + seconds;
-    if (distance > Far && !walks) {
+    if (distance > GetsUpAt && !walks) {
         walks = true;
         stuck = 0;
-    } else if (distance < Near || stuck > Patience)
+    } else if (distance < SitsAt || stuck > Patience)
         walks = false;
 
     animator->SetBool("Sit", !walks);

@@ -12,7 +12,7 @@ namespace {
 
 using Targets = SpawnableTargetAssignerBase::Targets;
 
-const Engine::RegisterAsset<DazuTargetAssigner> hero("DazuTargetAssigner");
+const Engine::RegisterAsset<DazuTargetAssigner> heroAsTarget("DazuTargetAssigner");
 const Engine::RegisterAsset<DizTargetAssigner> dog("DizTargetAssigner");
 const Engine::RegisterAsset<DizAndDazuTargetAssigner> both("DizAndDazuTargetAssigner");
 const Engine::RegisterAsset<EnemiesTargetAssigner> enemies("EnemiesTargetAssigner");

@@ -49,8 +49,7 @@ void MessageTutorialStep::DisableStep()
     };
     Service<ITutorialUIService>().Disale(finish, isLast);
     OnCloseAction();
-    if (closeFeedbacks)
-        closeFeedbacks->Play();
+    Play(closeFeedbacks);
     HighLightObject = nullptr;
 }
 

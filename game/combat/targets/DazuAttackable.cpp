@@ -30,12 +30,6 @@ template <class... Args> void Publish(const void* sender, const Args&... args)
     (Service<IEventAggregator>().Invoke(sender, args), ...);
 }
 
-void Play(const Ref<FeedbackSequence>& feedbacks, float intensity = 1)
-{
-    if (feedbacks)
-        feedbacks->Play(feedbacks->GetTransform().Position(), intensity);
-}
-
 } // namespace
 
 void DazuAttackable::Describe(Fields& f)
@@ -168,7 +162,9 @@ void DazuAttackable::TakeDamage(int damage, Vec3 direction, WeaponSubType, uint8
     SetHitPoints(currentHitPoints - lost);
     SetHitPoints(std::max(0, currentHitPoints));
     if (currentHitPoints > 0) {
-        Play(onTakeDamageFeedbacks, static_cast<float>(lost));
+        if (onTakeDamageFeedbacks)
+            onTakeDamageFeedbacks->Play(onTakeDamageFeedbacks->GetTransform().Position(),
+                                        static_cast<float>(lost));
         onHit(this, {direction, false});
         return;
     }

@@ -22,12 +22,6 @@ namespace {
 
 const RegisterComponent<EnemyAttackable> registration("EnemyAttackable");
 
-void Play(const Ref<FeedbackSequence>& feedbacks, Vec3 position, float intensity = 1)
-{
-    if (feedbacks)
-        feedbacks->Play(position, intensity);
-}
-
 } // namespace
 
 void EnemyAttackable::Describe(Fields& f)

@@ -13,7 +13,7 @@ namespace Tovak {
 
 namespace {
 
-ItemProgressionConfig& Progression()
+ItemProgressionConfig& HeroesConfig()
 {
     return Service<IItemsService>().HeroProgressionConfig();
 }
@@ -46,7 +46,7 @@ Hero::~Hero()
 
 void Hero::LevelUp(bool applyCost)
 {
-    const ItemProgressionConfig& config = Progression();
+    const ItemProgressionConfig& config = HeroesConfig();
     if (Level >= config.MaxLevel - 1)
         return;
     if (applyCost) {
@@ -64,7 +64,7 @@ void Hero::LevelUp(bool applyCost)
 
 bool Hero::CanUpgrade() const
 {
-    const ItemProgressionConfig& config = Progression();
+    const ItemProgressionConfig& config = HeroesConfig();
     if (Level >= config.MaxLevel - 1)
         return false;
     const auto next = static_cast<size_t>(Level + 1);

@@ -14,7 +14,7 @@ namespace Tovak {
 
 namespace {
 
-const SkillsProgressionConfig& Progression()
+const SkillsProgressionConfig& SkillsConfig()
 {
     return Service<IItemsService>().SkillsProgressionConfig();
 }
@@ -116,12 +116,12 @@ std::string Skill::GetDescription() const
 
 int Skill::HighestLevel() const
 {
-    return Progression().MaxSkillLevel - 1;
+    return SkillsConfig().MaxSkillLevel - 1;
 }
 
 LevelledItem::Price Skill::PriceOf(int level) const
 {
-    return {Progression().GetSkillsNeededPerLevel(level), Progression().GetDollarsCostForLevel(level)};
+    return {SkillsConfig().GetSkillsNeededPerLevel(level), SkillsConfig().GetDollarsCostForLevel(level)};
 }
 
 } // namespace Tovak

@@ -14,8 +14,6 @@ namespace {
 
 const Engine::RegisterComponent<PatrolManager> registration("PatrolManager");
 
-constexpr float TimerInterval = 30; // seconds of real time
-
 int Level()
 {
     return Service<IPlayerLevelService>().GetCurrentLevel();
@@ -118,7 +116,7 @@ void PatrolManager::OnPlayerLevel(int)
 
 void PatrolManager::StartTimer(bool start)
 {
-    RunTimer(start, TimerInterval);
+    RunTimer(start);
 }
 
 void PatrolManager::OnTimer()

@@ -23,8 +23,6 @@ namespace {
 
 const Engine::RegisterComponent<CashShopService> registration("CashShopService");
 
-constexpr float TimerInterval = 30; // seconds of real time
-
 } // namespace
 
 CashShopService::CashShopService() : WaitingRecord(Holds<CashShopSave>), Notifier(NotificationType::STORE) {}
@@ -169,7 +167,7 @@ std::string CashShopService::WriteRestored()
 
 void CashShopService::StartTimer(bool start)
 {
-    RunTimer(start, TimerInterval);
+    RunTimer(start);
 }
 
 void CashShopService::OnTimer()

@@ -16,8 +16,6 @@ namespace {
 
 const Engine::RegisterComponent<FortuneWheelManager> registration("FortuneWheelManager");
 
-constexpr float TimerInterval = 30; // seconds of real time
-
 } // namespace
 
 FortuneWheelManager::FortuneWheelManager()
@@ -77,7 +75,7 @@ void FortuneWheelManager::InitFortuneWheelRewards()
 
 void FortuneWheelManager::StartUpdatingTimer(bool startTimer)
 {
-    RunTimer(startTimer, TimerInterval);
+    RunTimer(startTimer);
 }
 
 void FortuneWheelManager::OnTimer()

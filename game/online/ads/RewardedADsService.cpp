@@ -18,7 +18,7 @@ namespace {
 
 const RegisterComponent<RewardedADsService> registration("RewardedADsService");
 
-Platform::Advertising& Network()
+Platform::Advertising& Ads()
 {
     return *Platform::Services::Get().advertising;
 }
@@ -43,11 +43,11 @@ void RewardedADsService::Init(bool isChild, bool hasConsent)
     if (isInitialized_)
         return;
     const bool isConsenting = hasConsent && !isChild;
-    Network().SetConsent(isConsenting);
-    Network().SetMetadata("is_child_directed", Flag(isChild));
-    Network().SetMetadata("do_not_sell", Flag(!isConsenting));
-    Network().SetMetadata("is_deviceid_optout", Flag(!isConsenting));
-    Network().SetMetadata("Family_Self_Certified_SDKS", Flag(isChild));
+    Ads().SetConsent(isConsenting);
+    Ads().SetMetadata("is_child_directed", Flag(isChild));
+    Ads().SetMetadata("do_not_sell", Flag(!isConsenting));
+    Ads().SetMetadata("is_deviceid_optout", Flag(!isConsenting));
+    Ads().SetMetadata("Family_Self_Certified_SDKS", Flag(isChild));
     Init();
 }
 
@@ -57,21 +57,21 @@ void RewardedADsService::Init()
     appKey = APP_KEY_ANDROID;
     rewardedPlacement = REWARDED_PLACEMENT_ANDROID;
     Log::Info("REWARDED ADS 2~ attempt init");
-    Network().TrackNetworkState(true);
-    Network().Initialized.Add(this, &RewardedADsService::OnNetworkInitialized);
-    Network().Initialize(appKey);
-    Network().ValidateIntegration();
+    Ads().TrackNetworkState(true);
+    Ads().Initialized.Add(this, &RewardedADsService::OnNetworkInitialized);
+    Ads().Initialize(appKey);
+    Ads().ValidateIntegration();
 }
 
 void RewardedADsService::OnNetworkInitialized()
 {
     initSucceed_({*this});
-    Network().Opened.Add(this, &RewardedADsService::OnOpened);
-    Network().Closed.Add(this, &RewardedADsService::OnClosed);
-    Network().Rewarded.Add(this, &RewardedADsService::OnRewarded);
-    Network().ShowFailed.Add(this, &RewardedADsService::OnShowFailed);
-    Network().Available.Add(this, &RewardedADsService::OnAvailable);
-    Network().Unavailable.Add(this, &RewardedADsService::OnUnavailable);
+    Ads().Opened.Add(this, &RewardedADsService::OnOpened);
+    Ads().Closed.Add(this, &RewardedADsService::OnClosed);
+    Ads().Rewarded.Add(this, &RewardedADsService::OnRewarded);
+    Ads().ShowFailed.Add(this, &RewardedADsService::OnShowFailed);
+    Ads().Available.Add(this, &RewardedADsService::OnAvailable);
+    Ads().Unavailable.Add(this, &RewardedADsService::OnUnavailable);
     Log::Info(std::string("REWARDED ADS ~ rewarded ad inited -> is available ") +
               StringUtils::Written(IsRewardedAdAvailable()) + " remiaing time " +
               FormatNumber(rewardedAdsTimer));
@@ -89,7 +89,7 @@ void RewardedADsService::OnUpdate()
 
 bool RewardedADsService::IsRewardedAdAvailable() const
 {
-    return rewardedAdsTimer <= 0 && isInitialized_ && Network().IsVideoReady();
+    return rewardedAdsTimer <= 0 && isInitialized_ && Ads().IsVideoReady();
 }
 
 bool RewardedADsService::ShowRewardedAD(std::function<void()> OnAdClosed, std::function<void()> OnAdRewarded,
@@ -100,7 +100,7 @@ bool RewardedADsService::ShowRewardedAD(std::function<void()> OnAdClosed, std::f
     Log::Info("REWARDED ADS ~  Show rewarded ad!");
     aboutToShow_();
     rewardedAdsTimer = delayBetweenAds;
-    if (!isInitialized_ || !Network().IsVideoReady()) {
+    if (!isInitialized_ || !Ads().IsVideoReady()) {
         failedToShow_(); // takes the announcement back
         return false;
     }
@@ -109,7 +109,7 @@ bool RewardedADsService::ShowRewardedAD(std::function<void()> OnAdClosed, std::f
     isShowing_ = true;
     GetWorld().System<Audio>().SetListenerVolume(0);
     pause_.Hold();
-    Network().ShowVideo(rewardedPlacement); // may fail at once
+    Ads().ShowVideo(rewardedPlacement); // may fail at once
     return true;
 }
 
@@ -163,12 +163,12 @@ void RewardedADsService::OnUnavailable()
 
 void RewardedADsService::_OnApplicationPause(bool isPause)
 {
-    Network().ReportPause(isPause);
+    Ads().ReportPause(isPause);
 }
 
 std::string RewardedADsService::GetAdsId() const
 {
-    return Network().AdvertisingId();
+    return Ads().AdvertisingId();
 }
 
 } // namespace Tovak

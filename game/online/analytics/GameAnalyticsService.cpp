@@ -19,9 +19,9 @@ constexpr const char* WEAPON_TYPE = "weapon_type";
 constexpr const char* SKILL_USE = "skill_use";
 constexpr const char* SESSION_DURATION = "session_duration";
 
-const std::string Tildes(74, '~');
+const std::string Ruler(74, '~');
 
-Platform::Analytics& Network()
+Platform::Analytics& Analytics()
 {
     return *Platform::Services::Get().analytics;
 }
@@ -36,7 +36,7 @@ std::string WithDetail(const char* name, const std::string& detail)
 GameAnalyticsService::GameAnalyticsService()
     : startSessionTimeStamp(Now()), startPlaySpTimeStamp(Now()), mpMatchStatTimeStamp(Now())
 {
-    Network().SetManualSessions(true);
+    Analytics().SetManualSessions(true);
 }
 
 double GameAnalyticsService::Now()
@@ -46,10 +46,10 @@ double GameAnalyticsService::Now()
 
 void GameAnalyticsService::Init()
 {
-    Log::Info("INIT GAME ANALYTICS 1" + Tildes);
-    Network().SetManualSessions(true);
-    Network().SetSubmission(false);
-    Network().Initialize();
+    Log::Info("INIT GAME ANALYTICS 1" + Ruler);
+    Analytics().SetManualSessions(true);
+    Analytics().SetSubmission(false);
+    Analytics().Initialize();
     isInitialized_ = true;
     initializedStatusCode_ = 2;
     initSucceed_({*this});
@@ -57,11 +57,11 @@ void GameAnalyticsService::Init()
 
 void GameAnalyticsService::InitWithConsent(bool isChild, bool hasConsent)
 {
-    Log::Info("INIT GAME ANALYTICS 2 2222" + Tildes);
+    Log::Info("INIT GAME ANALYTICS 2 2222" + Ruler);
     hasTrackingConsent = hasConsent && !isChild;
-    Network().SetAdvertisingTracking(hasTrackingConsent);
-    Network().SetSubmission(hasTrackingConsent);
-    Network().StartSession();
+    Analytics().SetAdvertisingTracking(hasTrackingConsent);
+    Analytics().SetSubmission(hasTrackingConsent);
+    Analytics().StartSession();
     hasSession_ = true;
 }
 
@@ -69,45 +69,45 @@ void GameAnalyticsService::OnQuit()
 {
     if (!std::exchange(hasSession_, false))
         return;
-    Network().SendDesignEvent(SESSION_DURATION, Now() - startSessionTimeStamp);
-    Network().EndSession();
+    Analytics().SendDesignEvent(SESSION_DURATION, Now() - startSessionTimeStamp);
+    Analytics().EndSession();
 }
 
 void GameAnalyticsService::OnStartPlaySP(const std::vector<std::string>& weaponsList)
 {
     startPlaySpTimeStamp = Now();
-    Network().SendDesignEvent(SP_GAME_PLAYED, 1);
+    Analytics().SendDesignEvent(SP_GAME_PLAYED, 1);
     SendWeapons(weaponsList);
 }
 
 void GameAnalyticsService::OnLevelCompletedSP()
 {
-    Network().SendDesignEvent(LEVEL_COMPLETE_DURATION, Now() - startPlaySpTimeStamp);
+    Analytics().SendDesignEvent(LEVEL_COMPLETE_DURATION, Now() - startPlaySpTimeStamp);
 }
 
 void GameAnalyticsService::OnStartMP(const std::string& gameModeName,
                                      const std::vector<std::string>& weaponsList)
 {
     mpMatchStatTimeStamp = Now();
-    Network().SendDesignEvent(MP_GAME_PLAYED, 1);
-    Network().SendDesignEvent(WithDetail(MP_GAME_MODE, gameModeName), 1);
+    Analytics().SendDesignEvent(MP_GAME_PLAYED, 1);
+    Analytics().SendDesignEvent(WithDetail(MP_GAME_MODE, gameModeName), 1);
     SendWeapons(weaponsList);
 }
 
 void GameAnalyticsService::OnStopMP(const std::string& gameModeName)
 {
-    Network().SendDesignEvent(WithDetail(MP_MATCH_DURATION, gameModeName), Now() - mpMatchStatTimeStamp);
+    Analytics().SendDesignEvent(WithDetail(MP_MATCH_DURATION, gameModeName), Now() - mpMatchStatTimeStamp);
 }
 
 void GameAnalyticsService::OnSkillUsed(const std::string& skillGUID)
 {
-    Network().SendDesignEvent(WithDetail(SKILL_USE, skillGUID), 1);
+    Analytics().SendDesignEvent(WithDetail(SKILL_USE, skillGUID), 1);
 }
 
 void GameAnalyticsService::SendWeapons(const std::vector<std::string>& weaponsList)
 {
     for (const std::string& weapon : weaponsList)
-        Network().SendDesignEvent(WithDetail(WEAPON_TYPE, weapon), 1);
+        Analytics().SendDesignEvent(WithDetail(WEAPON_TYPE, weapon), 1);
 }
 
 } // namespace Tovak

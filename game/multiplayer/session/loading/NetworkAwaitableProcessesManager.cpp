@@ -15,7 +15,7 @@ namespace {
 const Engine::RegisterComponent<NetworkAwaitableProcessesManager>
     registration("NetworkAwaitableProcessesManager");
 
-std::string NameOf(const IAwaitableProcessHandler& process)
+std::string ProcessName(const IAwaitableProcessHandler& process)
 {
     return FullNameOf(typeid(process));
 }
@@ -29,10 +29,10 @@ void NetworkAwaitableProcessesManager::StartProcesses(std::function<void(bool)> 
     const auto processes = Object().FindAll<IAwaitableProcessHandler>();
     for (IAwaitableProcessHandler* process : processes) {
         processesFinished[process] = false;
-        Log::Info("Awaitable processes manager added process -> " + NameOf(*process));
+        Log::Info("Awaitable processes manager added process -> " + ProcessName(*process));
     }
     for (IAwaitableProcessHandler* process : processes) {
-        Log::Info("Starting " + NameOf(*process));
+        Log::Info("Starting " + ProcessName(*process));
         process->StartProcess(
             [this](IAwaitableProcessHandler& handler, bool success) { OnProcessFinished(handler, success); });
     }
@@ -41,11 +41,11 @@ void NetworkAwaitableProcessesManager::StartProcesses(std::function<void(bool)> 
 void NetworkAwaitableProcessesManager::OnProcessFinished(IAwaitableProcessHandler& handler, bool success)
 {
     processesFinished[&handler] = true;
-    Log::Info("Process Finished " + NameOf(handler));
+    Log::Info("Process Finished " + ProcessName(handler));
     if (!success)
         return OnProcessesFinished(false);
     if (!std::ranges::all_of(processesFinished, [](const auto& process) { return process.second; }))
-        return Log::Info("Process Not finished Yet " + NameOf(handler));
+        return Log::Info("Process Not finished Yet " + ProcessName(handler));
     Log::Info("All Processes Finished!");
     OnProcessesFinished(true);
 }

@@ -20,12 +20,6 @@ namespace {
 
 const RegisterComponent<SkillButtonController> registration("SkillButtonController");
 
-void Play(const Ref<FeedbackSequence>& feedbacks)
-{
-    if (feedbacks)
-        feedbacks->Play();
-}
-
 } // namespace
 
 void SkillButtonController::Describe(Fields& f)

@@ -19,16 +19,6 @@ namespace Tovak {
 
 using namespace Engine;
 
-namespace {
-
-void Play(const Ref<FeedbackSequence>& feedbacks)
-{
-    if (feedbacks)
-        feedbacks->Play();
-}
-
-} // namespace
-
 WeaponSlotUI* WeaponSlotUI::LiftedBy(const PointerEvent& event)
 {
     auto* source = event.dragged ? event.dragged->Find<WeaponSlotUI>() : nullptr;

@@ -7,6 +7,7 @@
 #include "engine/log/Log.h"
 #include "engine/net/Runner.h"
 #include "engine/visual/Particles.h"
+#include "game/combat/IAttackable.h"
 #include "game/combat/IEffectsManager.h"
 #include "game/combat/clips/AnimConstants.h"
 #include "game/core/ServiceProvider.h"
@@ -22,6 +23,7 @@
 #include "game/ui/framework/navigator/ScreensActivityTracker.h"
 #include "game/ui/screens/hud/IInGameUIService.h"
 
+#include <algorithm>
 #include <cmath>
 
 using namespace Engine;
@@ -139,24 +141,29 @@ void NetworkPlayerController::OnAwayChanged()
     CircleOut();
 }
 
-// Where he will appear there is nothing to see yet.
+// Where he will appear there is nothing to see yet: he watches whoever has an enemy nearest to him.
 void NetworkPlayerController::WatchTheFight()
 {
     const auto* match = MultiplayerManager::Instance();
     if (!match)
         return;
-    SceneObject* nearest = nullptr;
-    float distance = std::numeric_limits<float>::max();
+    std::vector<NetworkPlayerController*> fighters;
     for (const auto& [player, avatar] : match->PlayerObjects)
-        if (avatar && avatar->Find<NetworkPlayerController>()->IsActive)
-            if (const float way = Distance(avatar->GetTransform().Position(), GetTransform().Position());
-                way < distance) {
-                nearest = &avatar->Object();
-                distance = way;
-            }
-    isWatching = nearest;
-    if (nearest)
-        Watch(*nearest);
+        if (auto* fighter = avatar ? avatar->Find<NetworkPlayerController>() : nullptr;
+            fighter && fighter->IsActive)
+            fighters.push_back(fighter);
+    const auto wayToEnemy = [&fighters](const NetworkPlayerController* fighter) {
+        float nearest = std::numeric_limits<float>::max();
+        for (const auto* other : fighters)
+            if (other->Find<IAttackable>()->Team() != fighter->Find<IAttackable>()->Team())
+                nearest = std::min(nearest, Distance(other->GetTransform().Position(),
+                                                     fighter->GetTransform().Position()));
+        return nearest;
+    };
+    const auto watched = std::ranges::min_element(fighters, {}, wayToEnemy);
+    isWatching = watched != fighters.end();
+    if (isWatching)
+        Watch((*watched)->Object());
 }
 
 void NetworkPlayerController::WatchHimself()

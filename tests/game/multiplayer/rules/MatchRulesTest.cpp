@@ -267,17 +267,21 @@ struct Camera : Test::StillCamera
 
 TEST(MatchRulesTest, WhoWaitsWatchesTheFightAndThenSeesWhereHeComesBack)
 {
-    Fight match("FREE_FOR_ALL", 3);
+    Fight match("FREE_FOR_ALL", 5);
     const auto camera = std::make_shared<Camera>();
     match.Player(1).Do(
         [&](MultiplayerManager&) { ServiceProvider::AddOrReplaceService<ICameraService>(camera); });
+    match.Server().Do([&](MultiplayerManager&) {
+        const Engine::Vec3 beside = match.Avatar(5)->GetTransform().Position() + Engine::Right;
+        match.Avatar(4)->Find<NetworkMovementController>()->Teleport(beside);
+    });
     match.Defeat(3, 2);
     match.Wait(0.5f);
     match.Defeat(1, 2);
     match.Wait(4);
-    EXPECT_THAT(camera->followed, ElementsAre("Player 2"));
+    EXPECT_THAT(camera->followed, ElementsAre("Player 4"));
     ASSERT_TRUE(match.UntilFighting());
-    EXPECT_THAT(camera->followed, ElementsAre("Player 2", "Player 1"));
+    EXPECT_THAT(camera->followed, ElementsAre("Player 4", "Player 1"));
 }
 
 TEST(MatchRulesTest, AMatchThatAllHaveLeftEnds)

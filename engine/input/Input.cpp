@@ -27,10 +27,12 @@ void Input::BeginFrame()
             released_[index] = true;
         down_[index] = down;
         isDesktop_ |= down && key != Key::Escape; // which phones have, too
+        hasKeys_ |= down && key != Key::Escape && key != Key::RightMouse;
     }
     for (const Touch& touch : touches_) {
         pointer_ = touch.position;
         isMouse_ = isDesktop_ = touch.finger == 0;
+        hasKeys_ &= isMouse_;
         if (touch.phase == TouchPhase::Down)
             ++fingers_;
         else if (touch.phase != TouchPhase::Move && fingers_ > 0)

@@ -86,6 +86,7 @@ public:
     bool IsFingerDown() const { return fingers_ > 0; }
     bool IsMouse() const { return isMouse_; }         // what touched last
     bool IsDesktop() const { return isDesktop_; }     // a key or a mouse was used last, no finger
+    bool HasKeys() const { return hasKeys_; }         // a keyboard was used, and no finger since
     Vec2 PointerPosition() const { return pointer_; } // of the latest touch or mouse movement
     void SetPointerPosition(Vec2 position) { pointer_ = position; }
     Vec2 Axes() const; // WASD and arrows: x to the right, y up, each −1, 0 or 1
@@ -99,7 +100,7 @@ private:
     Flags down_{}, pressed_{}, released_{};
     Vec2 pointer_{0};
     int fingers_ = 0;
-    bool isMouse_ = false, isDesktop_ = false, isTyping_ = false;
+    bool isMouse_ = false, isDesktop_ = false, hasKeys_ = false, isTyping_ = false;
 };
 
 } // namespace Engine

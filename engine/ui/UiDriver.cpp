@@ -179,7 +179,12 @@ Vec2 UiDriver::PixelOf(std::string_view path) const
 
 void UiDriver::Press(std::string_view path, int finger)
 {
-    world_.System<Input>().Add({finger, TouchPhase::Down, PixelOf(path)});
+    Input& input = world_.System<Input>();
+    if (finger != 0 && input.IsDesktop()) { // some widgets are there for fingers only
+        input.Add({finger, TouchPhase::Move, input.PointerPosition()});
+        frame_();
+    }
+    input.Add({finger, TouchPhase::Down, PixelOf(path)});
     frame_();
 }
 

@@ -78,6 +78,12 @@ void MouseAim::OnUpdate()
     (isAiming ? stick.OnHoldDownAttackButton : stick.OnAttack)(Aim());
 }
 
+void MouseAim::Forget()
+{
+    isAiming = holdsLeft = false;
+    Find<AttackJoystickInput>()->OnHoldDownAttackButton({});
+}
+
 bool MouseAim::FollowLeftButton()
 {
     bool pressed = false;

@@ -15,12 +15,14 @@ class MouseAim : public Engine::Component, public IPointing, public ISubscriber<
 public:
     void OnStart() override;
     void OnUpdate() override;
-    void OnDisabled() override { isAiming = false; }
-    void Handler(const void*, const OnSubMapExit&) override { isAiming = false; }
+    void OnDisabled() override { Forget(); }
+    void OnApplicationFocus(bool) override { Forget(); }
+    void Handler(const void*, const OnSubMapExit&) override { Forget(); }
 
     AttackInputArgs Pointed() const override;
 
 private:
+    void Forget(); // what is held, so that letting go strikes nobody
     bool FollowLeftButton(); // whether it was pressed outside of the interface
     AttackInputArgs Aim() const;
 

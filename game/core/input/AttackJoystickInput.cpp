@@ -113,6 +113,7 @@ void AttackJoystickInput::Handler(const void*, const OnSubMapExit&)
 void AttackJoystickInput::OnDisabled()
 {
     ComeToRest();
+    OnHoldDownAttackButton({}); // nobody aims any more
 }
 
 void AttackJoystickInput::Describe(Engine::Fields& f)

@@ -66,7 +66,8 @@ void Joystick::ShowTransparency()
 
 bool Joystick::Takes(Engine::Vec2 pixel) const
 {
-    return !GetWorld().System<Engine::Input>().IsMouse() || Find<Engine::Rect>()->Contains(pixel);
+    const auto& input = GetWorld().System<Engine::Input>();
+    return !input.IsMouse() || (!input.HasKeys() && Find<Engine::Rect>()->Contains(pixel));
 }
 
 void Joystick::Lead(Engine::Vec2 towards)

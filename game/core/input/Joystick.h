@@ -26,7 +26,7 @@ public:
     void Drag(const Engine::PointerEvent& event);
     void Release();
     void SetTransparency(float alpha);
-    // A finger is taken all around the stick, a mouse on the plate only.
+    // A finger is taken all around the stick, a mouse on the plate only, and not from who has keys.
     bool Takes(Engine::Vec2 pixel) const;
     void Lead(Engine::Vec2 towards); // shows the knob there while nobody moves it
     Engine::Vec3 KnobPlace() const;  // in pixels

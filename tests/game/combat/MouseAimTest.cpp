@@ -86,6 +86,35 @@ TEST_F(MouseAimTest, AClickStrikesWhoStandsThereElseTheNearest)
     EXPECT_TRUE(Looks(-Engine::Forward));
 }
 
+TEST_F(MouseAimTest, WhatWasHeldWhenThePauseCameIsForgotten)
+{
+    auto& input = world.System<Engine::Input>();
+    auto& stick = world.Find<MouseAim>()->Object();
+    AttackInputArgs shown;
+    stick.Find<AttackJoystickInput>()->OnHoldDownAttackButton.Add(
+        &stick, [&shown](const AttackInputArgs& aim) { shown = aim; });
+    const std::function<void(bool)> pauses[] = {[&stick](bool pause) { stick.SetActive(!pause); },
+                                                [this](bool pause) { world.Focus(!pause); }};
+    for (const auto& pause : pauses) {
+        input.Add({0, Engine::TouchPhase::Down, East});
+        Pass(0.1);
+        EXPECT_NE(shown, AttackInputArgs());
+        pause(true);
+        EXPECT_EQ(shown, AttackInputArgs());
+        input.Add({0, Engine::TouchPhase::Up, East});
+        Pass(0.1);
+        pause(false);
+        Pass(0.1);
+        EXPECT_FALSE(Attacks().IsAttacking());
+        input.AddKey(Engine::Key::F, true);
+        Pass(0.1);
+        input.AddKey(Engine::Key::F, false);
+        Pass(0.1);
+        EXPECT_TRUE(Attacks().IsAttacking());
+        Pass(1);
+    }
+}
+
 TEST_F(MouseAimTest, ASkillsKeyThrowsToThePointerAndItsButtonAhead)
 {
     auto& bag = *Hero().Find<Inventory>();

@@ -274,6 +274,7 @@ TEST_F(InputTest, WithKeysTheSticksFadeAndLeaveTheMouseTheirSurroundings)
     input.AddKey(Engine::Key::D, true);
     Run(1);
     EXPECT_LT(shown(), 0.1f);
+    EXPECT_FALSE(press(0, {480, 540})) << "who runs by keys strikes there";
 }
 
 TEST_F(InputTest, TheHeroGetsOneSnapshotAFrame)

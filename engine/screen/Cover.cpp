@@ -11,7 +11,7 @@ constexpr float Chest = 1;      // metres above the feet
 constexpr float Margin = 0.12f; // metres around a part: it fades before he is gone
 constexpr float Largest = 14;   // metres from corner to corner; floors and walls of an arena never fade
 constexpr float Faded = 0.38f;  // the opacity that is left
-constexpr float FadingTime = 0.2f, Patience = 0.4f; // seconds; who runs along a fence doesn't make it flicker
+constexpr float FadingTime = 0.2f, Patience = 0.8f; // seconds; who runs along a fence doesn't make it flicker
 
 // Whether the way leads through the box around a part.
 bool IsMet(const SolidInstance& solid, Vec3 from, Vec3 way)

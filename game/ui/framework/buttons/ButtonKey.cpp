@@ -4,6 +4,7 @@
 #include "engine/scene/World.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Graphic.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Ui.h"
 
@@ -30,6 +31,12 @@ void ButtonKey::OnUpdate()
     Button* button = Find<Button>();
     if (button && button->IsInteractable() && IsInReach())
         button->Clicked();
+}
+
+void ButtonKey::SetDigit(int digit)
+{
+    key = static_cast<Key>(static_cast<int>(Key::One) + digit - 1);
+    sign->FindInChildren<Label>()->SetText(std::to_string(digit));
 }
 
 bool ButtonKey::IsInReach() const

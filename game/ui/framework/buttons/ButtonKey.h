@@ -13,6 +13,7 @@ public:
     void OnEnabled() override { isFresh = true; }
     void OnUpdate() override;
     void OnLateUpdate() override { isFresh = false; }
+    void SetDigit(int digit); // from 1, the key and its sign
 
 private:
     bool IsInReach() const;

@@ -8,6 +8,7 @@
 #include "game/items/inventory/EquipedWeaponSlot.h"
 #include "game/items/owned/Weapon.h"
 #include "game/items/weapons/LiveWeaponRecord.h"
+#include "game/ui/framework/buttons/ButtonKey.h"
 #include "game/ui/screens/hud/WeaponButtonController.h"
 
 using namespace Engine;
@@ -34,6 +35,10 @@ void WeaponsUIController::Init(Inventory& inventory, const IInGameUIService::Wea
     for (size_t i = 0; i < weaponButtons.size() && i + 1 < slots.size(); ++i)
         weaponButtons[i]->Init(inventory, slots[i + 1], OnWeaponButton, disabledColor,
                                slots[i + 1]->AllowedType, emptySprite);
+    int digit = 0; // the first weapon lies at the right
+    for (size_t i = weaponButtons.size(); i-- > 0;)
+        if (i + 1 < slots.size() && slots[i + 1]->weapon)
+            weaponButtons[i]->Find<ButtonKey>()->SetDigit(++digit);
     for (const auto& slot : slots)
         if (slot->weapon && slot->Record())
             Follow(*slot->Record());

@@ -125,7 +125,8 @@ std::string AutomaticPlayer::Report() const
 {
     std::string report;
     for (const Round& round : rounds)
-        report += std::to_string(std::lround(round.seconds)) + "s-" + std::to_string(round.lost) + " ";
+        report += round.boss + std::to_string(std::lround(round.seconds)) + "s-" +
+                  std::to_string(round.lost) + "(" + std::to_string(std::lround(round.longestWait)) + ") ";
     return report + (end.empty() ? "playing" : end);
 }
 
@@ -137,7 +138,8 @@ void AutomaticPlayer::OnUpdate()
     if (isTireless)
         Dazu().Find<IAttackable>()->Heal(1, false);
     const float seconds = GetWorld().GetTime().Delta();
-    rounds.back().seconds += seconds;
+    const IAttackable* enemy = NearestEnemy();
+    NoteRound(seconds, enemy);
     untilAttack -= seconds;
     untilRoll -= seconds;
     rolling -= seconds;
@@ -147,7 +149,6 @@ void AutomaticPlayer::OnUpdate()
         return;
     const int before = std::exchange(hitPoints, Dazu().Find<IAttackable>()->HitPoints());
     rounds.back().lost += std::max(before - hitPoints, 0);
-    const IAttackable* enemy = NearestEnemy();
     if (enemy && hitPoints < before && untilRoll <= 0) {
         const Vec3 away = Flat(Dazu().Position() - enemy->GetWorldPosition());
         keys.Walk(Vec3(away.z, 0, -away.x) + away); // past him rather than straight into a corner
@@ -166,6 +167,19 @@ void AutomaticPlayer::OnUpdate()
         Fight(*enemy);
     else
         keys.Walk(Vec3(0));
+}
+
+void AutomaticPlayer::NoteRound(float seconds, const IAttackable* enemy)
+{
+    Round& round = rounds.back();
+    round.seconds += seconds;
+    if (!enemy) {
+        round.wait += seconds; // counts once somebody comes: after the last enemy nobody does
+        return;
+    }
+    round.longestWait = std::max(round.longestWait, std::exchange(round.wait, 0.0f));
+    if (round.boss.empty() && dynamic_cast<const BossAttackable*>(enemy))
+        round.boss = enemy->transform().Name() + " ";
 }
 
 void AutomaticPlayer::Fight(const IAttackable& enemy)

@@ -31,8 +31,9 @@ public:
     bool takesOffers = false; // to be healed and revived, as long as the gems last
     bool isTireless = false;  // each wound heals at once: to come through whatever the balance is
 
-    // How it went so far: for each sub-map the seconds of play and the hit points that were lost, then
-    // the end: "41s-35 52s-60 lost".
+    // How it went so far: for each sub-map the seconds of play, the hit points that were lost and the
+    // longest wait for an enemy, before the last the boss, then the end: "41s-35(3) ChesterBoss 52s-60(0)
+    // lost".
     std::string Report() const;
 
     void OnEnabled() override;
@@ -53,6 +54,8 @@ private:
     {
         double seconds = 0;
         int lost = 0; // hit points
+        float wait = 0, longestWait = 0;
+        std::string boss;
     };
 
     static constexpr float ChestHeight = 1;
@@ -61,6 +64,7 @@ private:
     static Engine::SceneObject& Dazu();
     void Begin();
     void Stop();
+    void NoteRound(float seconds, const IAttackable* enemy); // who is nearest, or none
     IAttackable* NearestEnemy() const;                       // or none
     const SpawnableController* PickUpWithin(float distance); // the nearest, or none
     Engine::Vec3 WayOut() const; // of where a blow will fall; zero when he is safe

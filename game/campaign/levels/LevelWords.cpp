@@ -46,7 +46,8 @@ const Engine::DriverCheat
            "lets an automatic player fight; a spending one pays to be healed and revived, a "
            "tireless one heals at once",
            PlayByItself);
-const Engine::DriverWord report("played", "how the automatic player's level went: 41s-35 52s-60 lost",
+const Engine::DriverWord report("played",
+                                "how the automatic player's level went: 41s-35(3) ChesterBoss 52s-60(0) lost",
                                 [](const Arguments&) {
                                     const auto* player = Engine::World::Get().Find<AutomaticPlayer>();
                                     return player ? player->Report() : "nobody plays by himself";

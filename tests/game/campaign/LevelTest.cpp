@@ -365,6 +365,7 @@ TEST_F(LevelTest, WhoAttacksFromOutsideThePictureComesIntoIt)
         for (const Engine::Vec3 way : {Engine::Vec3(0, 0, -7.5f), {7.5f, 0, 0}, {-5, 0, -5}}) {
             game->RunUntil(
                 [&] {
+                    Hero().Heal(1, false); // others come, too
                     enemy.SetPosition(game->Manager().Dazu()->Position() + way);
                     return false;
                 },

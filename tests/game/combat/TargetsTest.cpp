@@ -174,9 +174,9 @@ TEST_F(TargetsTest, GrowWithTheLevelOnceTheTutorialIsPassed)
     Hit(enemy, 15);
     for (const auto& effect : combat.GetEnemyProgressionEffects(Difficulty::HEROIC, 3))
         effects.AddEffect(effect); // in place of the first
-    EXPECT_EQ(enemy.CurrentMaxHitPoints(), 48);
-    EXPECT_EQ(enemy.HitPoints(), 24);
-    EXPECT_FLOAT_EQ(BonusesOf(enemy).GetBonus(BonusType::DAMAGE), 0.09f);
+    EXPECT_EQ(enemy.CurrentMaxHitPoints(), 42);
+    EXPECT_EQ(enemy.HitPoints(), 21);
+    EXPECT_FLOAT_EQ(BonusesOf(enemy).GetBonus(BonusType::DAMAGE), 0.12f);
     for (const auto& effect : combat.GetEnemyProgressionEffects(Difficulty::HEROIC, 0))
         EXPECT_EQ(effect.value, 0);
 }

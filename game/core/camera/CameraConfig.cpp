@@ -15,7 +15,7 @@ void CameraConfig::Describe(Engine::Fields& f)
     f("CameraTargetPanSpeed", CameraTargetPanSpeed)("panningSpeedCurve", panningSpeedCurve);
     f("EndPanningFromEvent", EndPanningFromEvent)("EndPanningDistance", EndPanningDistance);
     f("CameraOffsetBossMap", CameraOffsetBossMap);
-    f("LeanToMiddle", LeanToMiddle)("LongestLean", LongestLean);
+    f("LeanToMiddle", LeanToMiddle)("LeanFrom", LeanFrom);
     if (!UseStartPanning)
         return;
     f.Check(panningSpeedCurve(0) > 0, "panningSpeedCurve", "above 0 at 0, or the panning never starts");

@@ -20,8 +20,8 @@ public:
     float EndPanningDistance = 0.5f; // metres
     Engine::Vec3 CameraOffsetBossMap{0, 0, -3};
     // Towards the map's middle, or what lies beyond its borders fills the picture there.
-    float LeanToMiddle = 0;      // how much of the way
-    Engine::Vec2 LongestLean{0}; // metres: to a side, to the south; to the north the picture reaches anyway
+    float LeanToMiddle = 0;   // for each metre; not to the north, where the picture reaches anyway
+    Engine::Vec2 LeanFrom{0}; // metres from the middle: to a side, to the north
 
     void Describe(Engine::Fields& fields) override;
 };

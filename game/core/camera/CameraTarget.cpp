@@ -87,9 +87,9 @@ void CameraTarget::EndPanning()
 Engine::Vec3 CameraTarget::FollowedPoint(Engine::Vec3 offset) const
 {
     Engine::Vec3 point = followTarget->Position();
-    const Engine::Vec3 lean = -leanToMiddle * point;
-    point += offset + Engine::Vec3(std::clamp(lean.x, -longestLean.x, longestLean.x), 0,
-                                   std::clamp(lean.z, -longestLean.y, 0.0f));
+    const float aside = point.x - std::clamp(point.x, -leanFrom.x, leanFrom.x);
+    const float north = std::max(point.z - leanFrom.y, 0.0f);
+    point += offset - leanToMiddle * Engine::Vec3(aside, 0, north);
     if (muteY)
         point.y = 0;
     return point;
@@ -141,7 +141,7 @@ void CameraTarget::UpdateFromConfig(const CameraConfig& config)
     targetFollowSpeed = config.CameraTargetPanSpeed;
     cameraBossOffset = config.CameraOffsetBossMap;
     leanToMiddle = config.LeanToMiddle;
-    longestLean = config.LongestLean;
+    leanFrom = config.LeanFrom;
 }
 
 void CameraTarget::WaitAtStart()

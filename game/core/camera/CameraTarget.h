@@ -60,7 +60,7 @@ private:
     Engine::Curve panningCurveSpeed;
     Engine::Vec3 cameraBossOffset{0};
     float leanToMiddle = 0;
-    Engine::Vec2 longestLean{0};
+    Engine::Vec2 leanFrom{0};
 
     Engine::Vec3 pos{0}, cameraOffset{0};
     float timer = 0;

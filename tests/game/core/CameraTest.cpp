@@ -58,13 +58,13 @@ TEST_F(CameraTest, PlayStartEndsThePanning)
 TEST_F(CameraTest, LeansFromTheBordersTowardsTheMiddle)
 {
     config->LeanToMiddle = 0.5f;
-    config->LongestLean = {4, 3};
+    config->LeanFrom = {6, 4};
     Run(1);
     service->FollowAs(*config);
     for (const auto& [there, seen] : {std::pair(Vec3(0), Vec3(0)),
-                                      {{6, 0, 4}, {3, 0, 2}},
-                                      {{-20, 0, 20}, {-16, 0, 17}},
-                                      {{20, 0, -20}, {16, 0, -20}}}) {
+                                      {{6, 0, 4}, {6, 0, 4}},
+                                      {{-10, 0, 10}, {-8, 0, 7}},
+                                      {{10, 0, -10}, {8, 0, -10}}}) {
         hero.SetPosition(there);
         service->ActivateCameraTarget(true);
         EXPECT_EQ(TargetPosition(), seen);

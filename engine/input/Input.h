@@ -75,6 +75,8 @@ public:
     void AddText(std::string text);
     // While a text field has the focus, keys that write do nothing else.
     void SetTyping(bool typing) { isTyping_ = typing; }
+    // The press has done its work: nobody sees it after this.
+    void Spend(Key key) { pressed_[static_cast<size_t>(key)] = false; }
 
     // Reading: what this frame sees
     const std::vector<Touch>& Touches() const { return touches_; }

@@ -23,14 +23,17 @@ void ButtonKey::Describe(Fields& f)
 
 void ButtonKey::OnUpdate()
 {
-    const Input& input = GetWorld().System<Input>();
+    Input& input = GetWorld().System<Input>();
     if (sign)
         sign->SetActive(input.IsDesktop());
-    if (isFresh || !(input.WasPressed(key) || (otherKey && input.WasPressed(*otherKey))))
+    const Key pressed = otherKey && input.WasPressed(*otherKey) ? *otherKey : key;
+    if (isFresh || !input.WasPressed(pressed))
         return;
     Button* button = Find<Button>();
-    if (button && button->IsInteractable() && IsInReach())
-        button->Clicked();
+    if (!button || !button->IsInteractable() || !IsInReach())
+        return;
+    input.Spend(pressed);
+    button->Clicked();
 }
 
 void ButtonKey::SetDigit(int digit)

@@ -5,7 +5,8 @@
 
 namespace Tovak {
 
-// Lets a key press the button beside it, whenever a finger could. A sign tells which, while keys are used.
+// Lets a key press the button beside it, whenever a finger could: of several, the first one of the screen.
+// A sign tells which key, while keys are used.
 class ButtonKey : public Engine::Component
 {
 public:

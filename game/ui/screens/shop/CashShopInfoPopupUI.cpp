@@ -17,13 +17,16 @@ const Engine::RegisterComponent<CashShopInfoPopupUI> registration("CashShopInfoP
 void CashShopInfoPopupUI::Describe(Engine::Fields& f)
 {
     f("listingInfoUIs", listingInfoUIs)("labelText", labelText)("backgroundButton", backgroundButton);
+    f("closeButton", closeButton);
 }
 
 void CashShopInfoPopupUI::Init(const std::string& label, const std::vector<CashShopItemInfo>& itemInfos)
 {
     labelText->SetText(label);
-    backgroundButton->Clicked.Clear();
-    backgroundButton->Clicked.Add(this, [this] { Enable(false); });
+    for (const auto& button : {backgroundButton, closeButton}) {
+        button->Clicked.Clear();
+        button->Clicked.Add(this, [this] { Enable(false); });
+    }
     Enable(true);
     for (size_t i = 0; i < listingInfoUIs.size(); ++i) {
         const bool isUsed = i < itemInfos.size();

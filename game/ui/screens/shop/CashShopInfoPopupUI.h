@@ -15,7 +15,7 @@ namespace Tovak {
 class CashShopListingInfoUI;
 struct CashShopItemInfo;
 
-// Tells what a listing contains. A tap beside it closes it.
+// Tells what a listing contains. The cross closes it, as does a tap beside it.
 class CashShopInfoPopupUI : public Engine::Component
 {
 public:
@@ -27,7 +27,7 @@ public:
 private:
     std::vector<Engine::Ref<CashShopListingInfoUI>> listingInfoUIs;
     Engine::Ref<Engine::Label> labelText;
-    Engine::Ref<Engine::Button> backgroundButton;
+    Engine::Ref<Engine::Button> backgroundButton, closeButton;
 };
 
 } // namespace Tovak

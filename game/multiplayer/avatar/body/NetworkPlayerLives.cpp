@@ -156,8 +156,8 @@ void NetworkPlayerController::WatchTheFight()
         float nearest = std::numeric_limits<float>::max();
         for (const auto* other : fighters)
             if (other->Find<IAttackable>()->Team() != fighter->Find<IAttackable>()->Team())
-                nearest = std::min(nearest, Distance(other->GetTransform().Position(),
-                                                     fighter->GetTransform().Position()));
+                nearest = std::min(
+                    nearest, Distance(other->GetTransform().Position(), fighter->GetTransform().Position()));
         return nearest;
     };
     const auto watched = std::ranges::min_element(fighters, {}, wayToEnemy);

@@ -1,9 +1,8 @@
 #include "game/campaign/tutorial/CombatTutorialHints.h"
 
-#include "engine/input/Input.h"
-#include "engine/scene/World.h"
 #include "game/campaign/tutorial/CombatTutorialDatabase.h"
 #include "game/core/ServiceProvider.h"
+#include "game/core/input/WordsByKeys.h"
 #include "game/ui/screens/tutorial/ICombatTutorialUIService.h"
 
 #include <algorithm>
@@ -12,10 +11,7 @@ namespace Tovak {
 
 void CombatTutorialHints::Show(int text)
 {
-    Engine::LocalizedText words = data->localizedDialogues[static_cast<size_t>(text)];
-    const Engine::LocalizedText withKeys(words.Key() + " by keys");
-    if (Engine::World::Get().System<Engine::Input>().IsDesktop() && withKeys.Fault().empty())
-        words = withKeys;
+    const Engine::LocalizedText words = WordsByKeys(data->localizedDialogues[static_cast<size_t>(text)]);
     Service<ICombatTutorialUIService>().ShowTopRightText(true, words.Get(), true);
 }
 

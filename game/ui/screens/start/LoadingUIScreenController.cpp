@@ -3,6 +3,7 @@
 #include "engine/text/Localization.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
+#include "game/core/input/WordsByKeys.h"
 #include "game/ui/framework/navigator/UIScreenController.h"
 #include "game/ui/screens/start/ILoadingUIService.h"
 
@@ -30,7 +31,7 @@ public:
             return;
         CanvasGroup().SetAlpha(0);
         const int chosen = GetWorld().GetRandom().Int(0, static_cast<int>(hints.size()));
-        hint->SetText(hints[static_cast<size_t>(chosen)]);
+        hint->SetText(WordsByKeys(hints[static_cast<size_t>(chosen)]));
     }
     IUIScreenController& GetController() override { return *this; }
 

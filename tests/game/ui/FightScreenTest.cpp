@@ -245,8 +245,8 @@ TEST_F(FightScreenTest, AMatchCountsAsItsModeDoes)
         GameModeType mode;
         std::string seen, ours, theirs, own, rival;
     } cases[] = {
-        {GameModeType::ONE_V_ONE, "Ours ", "3", "2", "", PlainText("<b>")},
         {GameModeType::THREE_V_THREE, "Ours ", "3", "2", "", ""},
+        {GameModeType::ONE_V_ONE, "Ours ", "3", "2", "", PlainText("<b>")},
         {GameModeType::FREE_FOR_ALL, "Own ", "", "", "3", ""},
         {GameModeType::SURVIVAL, "Own ", "", "", "2", ""},
         {GameModeType::MINECART, "", "", "", "", ""},

@@ -47,6 +47,7 @@ void MatchScoreUI::ShowMPPoints(bool show)
     labelTeamA->SetActive(false);
     labelTeamB->SetActive(false);
     labelSingle->Object().SetActive(false);
+    rivalText->SetText("");
     if (!show)
         return;
     const auto& mode = MultiplayerManager::Instance()->CurrentGameModeConfig;
@@ -57,8 +58,8 @@ void MatchScoreUI::ShowMPPoints(bool show)
         killPointCountTeamA->SetText("0");
         killPointCountTeamB->SetText("0");
         const auto* match = ServiceProvider::FindService<IMatchFeed>();
-        const bool isDuel = match && gameModeType == GameModeType::ONE_V_ONE;
-        rivalText->SetText(isDuel ? PlainText(match->RivalName()) : "");
+        if (match && gameModeType == GameModeType::ONE_V_ONE)
+            rivalText->SetText(PlainText(match->RivalName()));
     } else if (gameModeType == GameModeType::FREE_FOR_ALL || gameModeType == GameModeType::SURVIVAL) {
         labelSingle->Object().SetActive(true);
         labelSingle->SetText(gameModeType == GameModeType::SURVIVAL ? aliveLocalizedString

@@ -22,7 +22,7 @@ public:
     // Only a match server may report: where a player's own game is the server, matches don't count.
     static void Add(const std::string& backendId, int points, RankName rankName);
 
-    // Hands on what waits. False when the backend is away; the rest then waits for the next time.
+    // Hands on what waits. False when the backend takes none now; they wait for the next time.
     bool Send(const Backend::HostConnection& backend) const;
 
 private:

@@ -190,7 +190,8 @@ TEST_F(SearchTest, NobodyIsMatchedWithATicketWhoseAnswerWasLost)
     EXPECT_TRUE(ann.game.RunUntil(isAlone, 300));
 }
 
-// The backend is away when the match ends, the host that began it dies, and one answer gets lost.
+// The backend is away when the match ends, the host that began it dies, its next one has a wrong key, one
+// answer gets lost, and one player has left for ever.
 TEST_F(SearchTest, RankPointsOutliveTheirMatchAndCountOnce)
 {
     const std::string database = folder.path / "backend.db", waiting = folder.path / "rank-points";
@@ -213,15 +214,25 @@ TEST_F(SearchTest, RankPointsOutliveTheirMatchAndCountOnce)
         HostedMatch::Begin({{"match", "SilentMode", 47001, {playerId, ben}}, "127.0.0.1", 1000, waiting});
         RankReports::Add(ben, 10, RankName::MP_RANK_3V3);
         RankReports::Add(playerId, 30, RankName::MP_RANK_3V3);
+        RankReports::Add("0", 20, RankName::MP_RANK_3V3);
         EXPECT_FALSE(reports.Send(before));
     }
     backend = std::make_unique<RunningServer>(database);
+    const std::string address = "http://127.0.0.1:" + std::to_string(backend->port);
+    EXPECT_FALSE(RankReports(waiting).Send(Backend::HostConnection(address, "wrong")));
     connection().AddRankPoints({"MP_RANK_3V3", ben, 10, "match"});
     for (int times = 0; times < 2; ++times)
         EXPECT_TRUE(RankReports(waiting).Send(connection()));
+    {
+        Engine::World server; // of a match that can't write
+        BackendConnection::OpenServer(address);
+        BackendConnection::Client().UseServerKey(key);
+        HostedMatch::Begin({{"later", "SilentMode", 47001, {ben}}, "127.0.0.1", 1000, waiting + "/missing"});
+        RankReports::Add(ben, 5, RankName::MP_RANK_3V3);
+    }
     const auto rows = Ask(*ann, Backend::GetLeaderboardRequest{"MP_RANK_3V3"}).reply.rows;
     ASSERT_EQ(rows.size(), 2u);
     EXPECT_EQ(rows[0].value, 30);
-    EXPECT_EQ(rows[1].value, 10);
+    EXPECT_EQ(rows[1].value, 15);
     EXPECT_TRUE(std::filesystem::is_empty(waiting));
 }

@@ -14,6 +14,7 @@
 #include <unistd.h>
 
 using namespace Backend;
+using namespace std::chrono_literals;
 using testing::HasSubstr;
 using testing::StartsWith;
 
@@ -128,16 +129,25 @@ TEST_F(ServerTest, ServesOthersWhileSomeAreSlow)
         close(connection);
 }
 
-TEST_F(ServerTest, ServesOthersWhileHundredsSayNothing)
+// Far more than it has threads.
+TEST_F(ServerTest, ServesOthersWhileHundredsSayNothingOrHalfARequest)
 {
-    std::vector<int> silent;
-    for (int i = 0; i < 700; ++i) // far more than it has threads
-        silent.push_back(Connect());
-    const auto start = std::chrono::steady_clock::now();
-    ExpectService();
-    EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(3));
-    for (const int connection : silent)
-        close(connection);
+    const struct
+    {
+        std::string said;
+        int connections;
+        std::chrono::seconds longest;
+    } cases[] = {{"", 700, 3s}, {"POST /SignIn", 500, 5s}};
+    for (const auto& [said, connections, longest] : cases) {
+        std::vector<int> others;
+        for (int i = 0; i < connections; ++i)
+            send(others.emplace_back(Connect()), said.data(), said.size(), MSG_NOSIGNAL);
+        const auto start = std::chrono::steady_clock::now();
+        ExpectService();
+        EXPECT_LT(std::chrono::steady_clock::now() - start, longest) << said;
+        for (const int connection : others)
+            close(connection);
+    }
 }
 
 TEST_F(ServerTest, HangsUpOnWhoNeverComesToAnEnd)

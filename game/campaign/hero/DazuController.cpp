@@ -126,8 +126,11 @@ void DazuController::Steer(const InputData& input)
     if (handlesWeapon)
         attackController->InteruptAttackQueue();
 
-    if (input.SkillButton != -1 && !attackSkillManager->IsPerformingSkill() && !attackController->IsBusy())
-        UseSkill(input);
+    if (input.SkillButton != -1)
+        wantedSkill = input;
+    if (wantedSkill.SkillButton != -1 && !attackSkillManager->IsPerformingSkill() &&
+        !attackController->IsBusy())
+        UseSkill(std::exchange(wantedSkill, InputData::None));
 
     if (!attackSkillManager->IsPerformingSkill()) {
         if (input.IsAttack && !handlesWeapon)
@@ -169,6 +172,7 @@ void DazuController::EnableControl()
 
 void DazuController::DisableControl()
 {
+    wantedSkill = InputData::None;
     attackSkillManager->Activate(false);
     obstacle->SetEnabled(false);
     movementController->Activate(false);

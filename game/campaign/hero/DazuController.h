@@ -6,6 +6,7 @@
 #include "game/core/events/CombatEvents.h"
 #include "game/core/events/MapEvents.h"
 #include "game/core/events/TutorialEvents.h"
+#include "game/core/input/InputData.h"
 
 #include <functional>
 #include <memory>
@@ -31,7 +32,6 @@ class PlayerAttackController;
 class PlayerInputManager;
 class PlayerMovementController;
 class ThreatAreaManager;
-struct InputData;
 
 // The hero's will. Either the player steers him, or he goes where the level sends him: to its start, to
 // the cannon, through the air. He lives for the whole run, and at home he strolls.
@@ -126,6 +126,7 @@ private:
     std::vector<Engine::Ref<Engine::AudioSource>> audioSources;
     Engine::RoutineHandle walkRoutine, suckInRoutine, flyRoutine, tauntRoutine;
     bool active = false, isStrolling = false, leavesTrail = false;
+    InputData wantedSkill; // waits until his hands are free
     bool throwsAside = false; // to where the mouse points, however he runs
     Engine::Vec3 lastPosition{0};
 };

@@ -135,6 +135,15 @@ TEST_F(MouseAimTest, ASkillsKeyThrowsToThePointerAndItsButtonAhead)
     Pass(0.2);
     EXPECT_FALSE(bag.CanUseSkill(0));
     EXPECT_TRUE(Looks(Engine::Right));
+    Pass(30);
+
+    Click(North);
+    EXPECT_TRUE(Attacks().IsBusy());
+    Player().OnSkillButton(0);
+    Pass(0.05);
+    EXPECT_TRUE(bag.CanUseSkill(0)) << "his hands are full";
+    Pass(1);
+    EXPECT_FALSE(bag.CanUseSkill(0));
 }
 
 } // namespace

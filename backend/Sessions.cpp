@@ -14,6 +14,9 @@ constexpr auto ticketLife = std::chrono::days(30);
 // From the start of a search to the last moment of joining.
 constexpr auto networkingTokenLife = std::chrono::hours(1);
 
+// Of each kind for a player, the newest: else he could fill the disk with them.
+constexpr int mostKept = 32;
+
 std::int64_t Seconds(Time time)
 {
     return time.time_since_epoch().count();
@@ -23,7 +26,9 @@ std::int64_t Seconds(Time time)
 
 std::string Sessions::Open(const std::string& playerId, Time now)
 {
-    database.Change("DELETE FROM tickets WHERE player = ? AND expires <= ?", playerId, Seconds(now));
+    database.Change("DELETE FROM tickets WHERE player = ?1 AND (expires <= ?2 OR hash IN (SELECT hash FROM "
+                    "tickets WHERE player = ?1 ORDER BY expires DESC LIMIT -1 OFFSET ?3))",
+                    playerId, Seconds(now), mostKept - 1);
     const std::string ticket = RandomText(32);
     database.Change("INSERT INTO tickets (hash, player, expires) VALUES (?, ?, ?)", HashOf(ticket), playerId,
                     Seconds(now + ticketLife));
@@ -49,8 +54,10 @@ void Sessions::PassUpdate(const std::string& ticket, std::int64_t sequence)
 std::string Sessions::CreateNetworkingToken(const std::string& playerId, const std::string& application,
                                             Time now)
 {
-    database.Change("DELETE FROM networking_tokens WHERE player = ? AND expires <= ?", playerId,
-                    Seconds(now));
+    database.Change(
+        "DELETE FROM networking_tokens WHERE player = ?1 AND (expires <= ?2 OR hash IN (SELECT "
+        "hash FROM networking_tokens WHERE player = ?1 ORDER BY expires DESC LIMIT -1 OFFSET ?3))",
+        playerId, Seconds(now), mostKept - 1);
     const std::string token = RandomText(32);
     database.Change("INSERT INTO networking_tokens VALUES (?, ?, ?, ?)", HashOf(token), playerId, application,
                     Seconds(now + networkingTokenLife));

@@ -277,7 +277,7 @@ TEST(ServiceTest, AFloodOfPasswordsHoldsNobodyUpForLong)
     EXPECT_EQ(answers.size(), 2u);
 }
 
-TEST(ServiceTest, EndsSessionsAfterTheirTime)
+TEST(ServiceTest, EndsSessionsAfterTheirTimeOrWhenThereAreTooMany)
 {
     const TemporaryFolder folder;
     Time now = SystemTime();
@@ -285,10 +285,31 @@ TEST(ServiceTest, EndsSessionsAfterTheirTime)
     Reply reply;
     service.Answer({{}, 1, SignInWithDeviceRequest{"phone", true}}, reply);
     const std::string ticket = std::get<SignedIn>(reply).sessionTicket;
+    const auto use = [&](const std::string& used) {
+        return service.Answer({used, 2, GetPlayerDataRequest{}}, reply).code;
+    };
     now += std::chrono::days(29);
-    EXPECT_EQ(service.Answer({ticket, 2, GetPlayerDataRequest{}}, reply).code, Success);
+    EXPECT_EQ(use(ticket), Success);
     now += std::chrono::days(2);
-    EXPECT_EQ(service.Answer({ticket, 3, GetPlayerDataRequest{}}, reply).code, NotAuthenticated);
+    EXPECT_EQ(use(ticket), NotAuthenticated);
+
+    std::vector<std::string> tickets, tokens;
+    std::string player;
+    for (int times = 0; times < 33; ++times, now += 1s) {
+        service.Answer({{}, 1, SignInWithDeviceRequest{"phone", true}}, reply);
+        player = std::get<SignedIn>(reply).playerId;
+        tickets.push_back(std::get<SignedIn>(reply).sessionTicket);
+        service.Answer({tickets.back(), 1, GetNetworkingTokenRequest{"game"}}, reply);
+        tokens.push_back(std::get<NetworkingToken>(reply).token);
+    }
+    const auto join = [&](const std::string& token) {
+        return service.Answer({tickets.back(), 1, CheckNetworkingTokenRequest{"game", player, token}}, reply)
+            .code;
+    };
+    EXPECT_EQ(use(tickets[0]), NotAuthenticated);
+    EXPECT_EQ(use(tickets[1]), Success);
+    EXPECT_EQ(join(tokens[0]), InvalidCredentials);
+    EXPECT_EQ(join(tokens[1]), Success);
 }
 
 TEST(OwnAddress, TellsThisMachineFromOthers)

@@ -371,8 +371,8 @@ TEST_F(ArmedFightTest, AWeaponIsTakenFiredReloadedAndPutAway)
     EXPECT_TRUE(Part("AimStick/Stick/Knob").IsActive() == false) << "fists";
     EXPECT_FALSE(Part("Weapons/Third/Magazines").IsActive()) << "no weapon";
     EXPECT_EQ(magazines.GetSprite()->Name(), "Magazines1");
-    EXPECT_EQ(Part("Weapons/Second/Disc/Key/Text").Find<Label>()->Text(), "1") << "the leftmost one";
-    EXPECT_EQ(Part("Weapons/First/Disc/Key/Text").Find<Label>()->Text(), "2");
+    EXPECT_EQ(Part("Weapons/First/Disc/Key/Text").Find<Label>()->Text(), "1");
+    EXPECT_EQ(Part("Weapons/Second/Disc/Key/Text").Find<Label>()->Text(), "2");
 
     finger.Tap("Weapons/First/Button");
     Pass(0.4);

@@ -32,13 +32,13 @@ void WeaponsUIController::Describe(Fields& f)
 void WeaponsUIController::Init(Inventory& inventory, const IInGameUIService::WeaponButton& OnWeaponButton,
                                const std::vector<std::shared_ptr<EquipedWeaponSlot>>& slots)
 {
-    for (size_t i = 0; i < weaponButtons.size() && i + 1 < slots.size(); ++i)
+    int digit = 0;
+    for (size_t i = 0; i < weaponButtons.size() && i + 1 < slots.size(); ++i) {
         weaponButtons[i]->Init(inventory, slots[i + 1], OnWeaponButton, disabledColor,
                                slots[i + 1]->AllowedType, emptySprite);
-    int digit = 0; // the first weapon lies at the right
-    for (size_t i = weaponButtons.size(); i-- > 0;)
-        if (i + 1 < slots.size() && slots[i + 1]->weapon)
+        if (slots[i + 1]->weapon)
             weaponButtons[i]->Find<ButtonKey>()->SetDigit(++digit);
+    }
     for (const auto& slot : slots)
         if (slot->weapon && slot->Record())
             Follow(*slot->Record());

@@ -164,6 +164,8 @@ void BackendSaveService::Save(std::function<void(SaveOperationResult)> OnSaveOpe
 
     const auto callers = std::make_shared<std::vector<Caller>>(1, caller);
     underWay_ = callers;
+    if (!SetUnreadAside())
+        return OnWritten(callers, Backend::DiskFull);
     std::optional<PlayerData> entries;
     try {
         entries = Pack();
@@ -190,7 +192,23 @@ std::optional<BackendSaveService::PlayerData> BackendSaveService::Pack()
     return entries;
 }
 
-// Every record is written. What a record could not read stays as it was stored until the record changes.
+// What a record could not read goes to a file before anything newer takes its place.
+bool BackendSaveService::SetUnreadAside()
+{
+    for (const ISaveable* record : saveables.All()) {
+        const auto unread = unclaimed_.find(record->Key());
+        if (unread == unclaimed_.end() || !IsDirty(record))
+            continue;
+        const std::string file = Files::DataFolder() + "/" + NameOfRecord(record->Key()) + ".json";
+        if (!Files::Write(file, unread->second))
+            return false;
+        Files::KeepAside(file);
+        unclaimed_.erase(unread);
+    }
+    return true;
+}
+
+// Every record is written, and what nobody could read stays as it was stored.
 InnerDataSave BackendSaveService::CollectRecords()
 {
     InnerDataSave bundle;
@@ -198,18 +216,8 @@ InnerDataSave BackendSaveService::CollectRecords()
     for (ISaveable* record : saveables.All()) {
         const SaveKey key = record->Key();
         ownerless.erase(key);
-        const auto unclaimed = unclaimed_.find(key);
-        if (unclaimed != unclaimed_.end() && !IsDirty(record)) {
-            bundle.Add(key, unclaimed->second);
-            continue;
-        }
-        if (unclaimed != unclaimed_.end()) {
-            const std::string file = Files::DataFolder() + "/" + NameOfRecord(key) + ".json";
-            if (Files::Write(file, unclaimed->second))
-                Files::KeepAside(file);
-            unclaimed_.erase(unclaimed);
-        }
-        bundle.Add(key, record->GetSaveData());
+        const auto unread = unclaimed_.find(key);
+        bundle.Add(key, unread == unclaimed_.end() ? record->GetSaveData() : unread->second);
     }
     for (const auto& [key, text] : ownerless)
         bundle.Add(key, text);

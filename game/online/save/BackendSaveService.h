@@ -53,6 +53,7 @@ private:
     LoadOperationResult Restore(const PlayerData& playerData);
     void Deliver(ISaveable& record, const std::string& text);
 
+    bool SetUnreadAside();            // false when there is no room for it
     std::optional<PlayerData> Pack(); // none when it is too long
     InnerDataSave CollectRecords();
     std::string NextHeader();

@@ -289,6 +289,12 @@ TEST_F(SaveService, WhatARecordCannotReadStaysStoredUntilItChanges)
     game.SignIn();
     game.Load();
     game.wallet.Set(6);
+    folder.Write("RESOURCES.json.new/in the way", ""); // as a full disk
+    const auto stored = Stored(game);
+    EXPECT_EQ(game.Save(), FAIL_);
+    EXPECT_EQ(Stored(game), stored);
+    EXPECT_TRUE(game.popUp->isEnabled);
+    std::filesystem::remove_all(folder.Path() + "/RESOURCES.json.new");
     EXPECT_EQ(game.Save(), SUCCESS);
     EXPECT_THAT(*Engine::Files::Read(folder.Path() + "/RESOURCES.json.damaged"),
                 testing::StartsWith(R"({"value":5)"));

@@ -81,12 +81,13 @@ private:
     _ENetHost* host_;
     const bool server_;
     AddressProof proof_;
+    Allowance answers_{500, 5000};        // to strangers: far more than ever ask, and yet little work
     std::vector<Connection> connections_; // one for each of ENet's peers
     std::vector<double> heard_;           // when each of them spoke last, or was free
     std::vector<double> taken_;           // since when each of them is one
     std::deque<LineEvent> own_;
     uint32_t lastEnd_ = 0;
-    uint64_t read_ = 0, dropped_ = 0, droppedBefore_ = 0; // packets; until the last flush
+    uint64_t read_ = 0, readBefore_ = 0, dropped_ = 0; // packets; until the last flush
 
     // A client before its request.
     uint32_t serverHost_ = 0;

@@ -4,6 +4,7 @@
 #include <gtest/gtest.h>
 
 #include <arpa/inet.h>
+#include <atomic>
 #include <chrono>
 #include <numeric>
 #include <thread>
@@ -139,6 +140,30 @@ TEST_F(EnetLineTest, AFloodHoldsNobodyUp)
     LineEvent event;
     ASSERT_TRUE(server->Receive(event));
     EXPECT_EQ(event.message.size(), 1u);
+}
+
+// Each of them would get an answer.
+TEST_F(EnetLineTest, AFloodOfQuestionsLetsTheFrameEnd)
+{
+    std::atomic<bool> floods = true;
+    const auto flood = [&floods, port = server->Port()] {
+        const int stranger = socket(AF_INET, SOCK_DGRAM, 0);
+        sockaddr_in to{.sin_family = AF_INET, .sin_port = htons(port), .sin_addr = {}, .sin_zero = {}};
+        to.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+        const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(3);
+        while (floods && std::chrono::steady_clock::now() < end)
+            sendto(stranger, "PROVE ADDRESS...", 16, 0, reinterpret_cast<const sockaddr*>(&to), sizeof to);
+        floods = false;
+        close(stranger);
+    };
+    const std::jthread strangers[]{std::jthread(flood), std::jthread(flood), std::jthread(flood)};
+    std::this_thread::sleep_for(std::chrono::milliseconds(100));
+    LineEvent event;
+    for (int frame = 0; frame < 10; ++frame) {
+        EXPECT_FALSE(server->Receive(event));
+        server->Flush();
+    }
+    EXPECT_TRUE(floods.exchange(false));
 }
 
 TEST_F(EnetLineTest, CarriesAWholeMatch)

@@ -54,6 +54,28 @@ TEST_F(PickUpsTest, ABiscuitIsTheDogsAlone)
     EXPECT_EQ(hero->HitPoints(), 50);
 }
 
+TEST_F(PickUpsTest, AWeaponIsOnlyAnnounced)
+{
+    int picked = 0;
+    struct Listener : ISubscriber<OnSpawnablePickedEventArgs>
+    {
+        explicit Listener(int& picked) : picked(picked) { Service<IEventAggregator>().Subscribe(this); }
+        void Handler(const void*, const OnSpawnablePickedEventArgs&) override { ++picked; }
+        int& picked;
+    } listener(picked);
+    auto& weapon = world.AddObject("Weapon", false);
+    weapon.SetPosition({6, 0, 0});
+    auto& volume = weapon.AddComponent<Engine::SphereCollider>();
+    volume.SetLayer(Engine::Layer::PickUp);
+    volume.SetTrigger(true);
+    weapon.AddComponent(*Engine::ComponentType::Find("DazuWeaponSpawnableController"));
+    weapon.SetActive(true);
+    const Engine::Ref<Engine::SceneObject> left = weapon;
+    WalkOver();
+    EXPECT_EQ(picked, 1);
+    EXPECT_FALSE(left);
+}
+
 TEST_F(PickUpsTest, GoWithTheirTimeAndTheSubMap)
 {
     auto& first = Place("SpeedPickUps");

@@ -56,6 +56,10 @@ struct SpawningTest : testing::Test, Test::CombatRun
             "E": {"type": "BaseSpawnable", "prefab": "Enemy"},
             "S": {"type": "BaseSpawnable", "prefab": "Shells"},
             "R": {"type": "BaseSpawnable", "prefab": "Rockets"},
+            "Heavy": {"type": "SimpleAddressablesSpawnable", "prefabReference": "Enemy"},
+            "HeavyOnes": {"type": "SpawnListAddressables", "spawnables": ["Heavy"]},
+            "HeavyConfig": {"type": "SpawnerConfig", "targetSpawerID": 0, "spawnAtStartPlay": true,
+                "spawnCountAtStartPlay": 3, "spawnablesList": "HeavyOnes"},
             "Enemies": {"type": "SpawnsListSimple", "spawnables": ["E"]},
             "PickUps": {"type": "SpawnsListSimple", "spawnables": ["R", "S"]},
             "EnemyConfig": {"type": "SpawnerConfig", "targetSpawerID": 0, "spawnAtStartPlay": true,
@@ -141,6 +145,13 @@ TEST_F(SpawningTest, AmmunitionSuitsTheWeaponsAtHand)
         EXPECT_EQ(found.size(), kinds);
         spawner.Activate(false);
     }
+}
+
+TEST_F(SpawningTest, HeavyOnesAreLoadedWhenTheyCome)
+{
+    map->subMap = 3;
+    Spawner("HeavyConfig").Activate(true);
+    EXPECT_EQ(CountThings(), 3u);
 }
 
 TEST_F(SpawningTest, NobodyLoadsALevelThatCantBeWon)

@@ -6,6 +6,7 @@
 #include "game/items/progress/UpgradeData.h"
 #include "game/items/progress/UpgradeDatabase.h"
 #include "game/items/progress/UpgradesService.h"
+#include "game/items/rewards/RewardUpgrade.h"
 #include "game/ui/screens/hub/IHubUIService.h"
 #include "game/ui/screens/levelup/ILevelUpUIService.h"
 #include "tests/game/PartialGame.h"
@@ -158,6 +159,16 @@ TEST_F(ProgressTest, UpgradesArePaidCountedAndKept)
 
     const std::string saved = upgrades->GetSaveData();
     EXPECT_EQ(saved, R"({"upgradesGUIDs":[1],"upgradeLevels":[13]})");
+
+    Provide<IUpgradesService>(upgrades);
+    RewardUpgrade reward;
+    reward.amount = 2;
+    reward.upgradeData = Engine::Content::Get<UpgradeData>("AttackDamageUpgrade");
+    const auto copy = reward.GetCopy();
+    EXPECT_EQ(copy->GetAmountText(), "+2");
+    EXPECT_TRUE(copy->GrantReward());
+    EXPECT_EQ(attack.Level(), 15);
+
     upgrades = std::make_shared<UpgradesService>(all);
     upgrades->OnLoad(R"({"upgradesGUIDs":[999,1,2],"upgradeLevels":[1,13]})");
     EXPECT_EQ(upgrades->GetUpgrade(1)->Level(), 13);

@@ -1,4 +1,5 @@
 #include "engine/visual/Display.h"
+#include "game/spare/cameras/CameraController.h"
 #include "game/spare/cameras/CameraFixedRatio.h"
 #include "game/spare/cameras/FaceCamera.h"
 #include "game/spare/cameras/LocalCameraController.h"
@@ -46,4 +47,29 @@ TEST_F(SpareCamerasTest, BarsKeepTheShape)
     EXPECT_NEAR(area.z, 8 / 9.0, 1e-5);
     EXPECT_NEAR(area.x, 0.5 / 9, 1e-5);
     EXPECT_EQ(Engine::Camera::Main(), mainCamera.Find<Engine::Camera>()); // the bars lie below
+}
+
+TEST_F(SpareCamerasTest, ACameraOfItsOwnFollowsShakesAndReturns)
+{
+    Engine::SceneObject& rig = world.AddObject("Rig", false);
+    const Engine::SceneObject& lens = rig.AddChild("Lens");
+    rig.SetPosition({0, 8, 0});
+    auto& camera = rig.AddComponent<CameraController>();
+    rig.SetActive(true);
+    camera.positionOffset = {0, 0, -4};
+    camera.Init(hero); // at 10, 2, 0
+    Run(20);
+    EXPECT_GT(rig.Position().x, 3);
+    EXPECT_LT(rig.Position().x, 9.5f);
+    Run(180);
+    EXPECT_LT(Engine::Distance(rig.Position(), {10, 8, -4}), 0.01f);
+
+    camera.Shake();
+    Run(2);
+    EXPECT_GT(Engine::Length(lens.LocalPosition()), 0);
+    Run(30);
+    EXPECT_EQ(lens.LocalPosition(), Vec3(0));
+
+    events->Invoke(this, OnMapStartEventArgs{1});
+    EXPECT_EQ(rig.Position(), Vec3(0, 8, 0));
 }

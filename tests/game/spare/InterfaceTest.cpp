@@ -1,6 +1,9 @@
 #include "engine/feedback/FeedbackSequence.h"
 #include "engine/feedback/FeedbackSteps.h"
+#include "engine/ui/CanvasGroup.h"
+#include "engine/ui/Font.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Label.h"
 #include "engine/ui/Rect.h"
 #include "game/items/data/EquipableData.h"
 #include "game/items/data/SkinData.h"
@@ -14,13 +17,12 @@
 #include "game/spare/interface/CeremonyWeaponInfoUI.h"
 #include "game/spare/interface/CombatTutorialUIService.h"
 #include "game/spare/interface/InversedMaskPassThroughRaycastFilter.h"
-#include "tests/common/SourceFolder.h"
-#include "tests/engine/TempFolder.h"
+#include "game/spare/interface/LocalizedFontEvent.h"
+#include "game/spare/interface/TutorialBlackBackgroundUI.h"
 #include "tests/game/PartialGame.h"
+#include "tests/game/spare/SpareContent.h"
 
 #include <gtest/gtest.h>
-
-#include <fstream>
 
 using namespace Engine;
 using namespace Tovak;
@@ -73,19 +75,56 @@ TEST_F(SpareInterfaceTest, ServicesHandLessonsToTheirOverlay)
     EXPECT_EQ(finger.Text("Hint/Text"), "Run!");
 }
 
-// The ceremony's panels are the others with another component.
+TEST_F(SpareInterfaceTest, EachLanguageHasItsLetters)
+{
+    const auto title = Find<Font>("TitleFont");
+    SceneObject& sign = canvas.AddChild("Sign");
+    const Label& label = sign.AddComponent<Label>();
+    const Font* const usual = label.GetFont();
+    auto& letters = sign.AddComponent<LocalizedFontEvent>();
+    letters.LocalizedFont = {{"fr", title}};
+    const Font* told = nullptr;
+    letters.UpdateFontEvent.Add(&letters, [&](const std::shared_ptr<Font>& font) { told = font.get(); });
+    Localization::Select("fr");
+    EXPECT_EQ(label.GetFont(), title.get());
+    EXPECT_EQ(told, title.get());
+    Localization::Select("en");
+    EXPECT_EQ(label.GetFont(), usual);
+    EXPECT_EQ(told, nullptr);
+}
+
+TEST_F(SpareInterfaceTest, ADarkBackgroundAsksForItsButton)
+{
+    const TempFolder folder;
+    folder.Write("templates/Shade.json", R"({
+  "components": [{"type": "Rect"}, {"type": "CanvasGroup"}, {"type": "TutorialBlackBackgroundUI", "parentUI": ".",
+    "okButton": "Ok", "dialogueText": "Text", "dialogueActiveFeedbacks": "Beat", "okButtonActiveFeedbacks": "Beat"}],
+  "children": [{"name": "Ok", "components": [{"type": "Rect"}, {"type": "Image"}, {"type": "ButtonWithFeedbacks"}]},
+    {"name": "Text", "components": [{"type": "Rect"}, {"type": "Label"}]},
+    {"name": "Beat", "components": [{"type": "FeedbackSequence", "steps": [{"type": "PauseFeedback", "duration": 0.5}]}]}]})");
+    Engine::Content::Load(folder.Path());
+    auto& shade = Add<TutorialBlackBackgroundUI>("Shade");
+    int pressed = 0;
+    EXPECT_FLOAT_EQ(shade.EnableDialogue(true, "Look!"), 0.5f);
+    EXPECT_EQ(finger.Text("Shade/Text"), "Look!");
+    EXPECT_FLOAT_EQ(shade.EnableOkButton(true, [&] { ++pressed; }), 0.5f);
+    finger.Tap("Shade/Ok");
+    Advance(0.1);
+    shade.EnableOkButton(false, {});
+    finger.Tap("Shade/Ok");
+    Advance(0.1);
+    EXPECT_EQ(pressed, 1);
+
+    shade.Enable(false);
+    EXPECT_EQ(shade.Find<CanvasGroup>()->Alpha(), 1) << "while it is shown, its way out plays";
+    shade.Object().SetActive(false);
+    shade.Enable(false);
+    EXPECT_EQ(shade.Find<CanvasGroup>()->Alpha(), 0);
+}
+
 TEST_F(SpareInterfaceTest, RevealedItemsAreShownAtTheirFirstLevel)
 {
-    TempFolder folder;
-    std::filesystem::copy(SourceFolder() + "/content", folder.Path(),
-                          std::filesystem::copy_options::recursive);
-    for (const std::string kind : {"Weapon", "Equipable", "Skill", "Skin"}) {
-        std::ifstream file(folder.Path() + "/templates/ui/" + kind + "Info.json");
-        std::string text{std::istreambuf_iterator<char>(file), {}};
-        text.replace(text.find(kind + "InfoUI"), kind.size(), "Ceremony" + kind);
-        text.replace(text.find(kind + "Info"), kind.size(), "Ceremony" + kind);
-        folder.Write("templates/ui/Ceremony" + kind + "Info.json", text);
-    }
+    const Tovak::Test::SpareContent folder;
     Engine::Content::Load(folder.Path());
     ServiceProvider::AddOrReplaceService(Engine::Instantiate("ItemServices").Find<IItemsService>());
     const auto show = [this]<class Panel, class Data>(const char* name, Panel*, const Data& data) {

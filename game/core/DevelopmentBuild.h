@@ -2,7 +2,7 @@
 
 namespace Tovak {
 
-// Cheats and shortcuts have no effect in any other build (cmake -DDEVELOPMENT=ON).
+// Cheats and shortcuts have no effect in any other build (tools/build --development).
 extern const bool IsDevelopmentBuild;
 
 } // namespace Tovak

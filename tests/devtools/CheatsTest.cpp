@@ -1,6 +1,11 @@
 #include "engine/driver/Driver.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Label.h"
+#include "game/items/data/WeaponData.h"
+#include "game/items/inventory/EquipedWeaponSlot.h"
+#include "game/items/inventory/Inventory.h"
+#include "game/items/owned/Weapon.h"
+#include "game/items/weapons/LiveWeaponRecord.h"
 #include "tests/engine/TempFolder.h"
 #include "tests/game/core/WholeGame.h"
 
@@ -97,4 +102,7 @@ TEST_F(CheatsTest, ToolsFollowTheHeroFromLevelToLevel)
         ASSERT_TRUE(game.RunUntilIn(GameStateType::IN_MAP));
         EXPECT_NO_THROW(Do("drag-barrel 0 0 0.05")) << level;
     }
+    Do("hero-weapon 2 PeaShooter");
+    const auto& slots = game.Manager().Dazu()->Find<Inventory>()->EquipedWeaponSlots();
+    EXPECT_EQ(slots[2]->Record()->Weapon->WeaponData->Name(), "PeaShooter");
 }

@@ -44,7 +44,8 @@ struct OptionsTabsTest : testing::Test, Tovak::Test::PartialGame
     {
         std::string rows;
         for (const LeaderboardListing* row : canvas.FindAllInChildren<LeaderboardListing>(false))
-            rows += row->Object().FindChild("Rank")->Find<Label>()->Text() + "; ";
+            for (const auto& [part, end] : {std::pair("Rank", ", "), {"Score", "; "}})
+                rows += row->Object().FindChild(part)->Find<Label>()->Text() + end;
         return rows;
     }
 };
@@ -75,14 +76,15 @@ TEST_F(OptionsTabsTest, TheLeaderboardBeginsNearThePlayer)
     board.OnLocalUserScoreLoaded("Kills", nullptr);
     EXPECT_EQ(platform.fromRank, 1);
 
-    platform.tellScores("Kills", {{"old", 1, 1}});
+    platform.tellScores("Kills", {{"old", 1, 1, "1"}});
     const auto outdated = platform.tellNames;
-    platform.tellScores("Kills", {{"a", 30, 1}, {"b", 20, -1}, {"c", 10, 3}});
+    platform.tellScores("Kills",
+                        {{"a", 30, 1, "30 kills"}, {"b", 20, -1, "20 kills"}, {"c", 10, 3, "10 kills"}});
     Advance(0.1);
     outdated({{"old", "Olga"}});
     Advance(0.1);
     EXPECT_EQ(Rows(), "") << "the names are missing";
     platform.tellNames({{"a", "Ann"}, {"b", "Ben"}, {"c", "Cleo"}});
     Advance(0.1);
-    EXPECT_EQ(Rows(), "1.  Ann; 3.  Cleo; ");
+    EXPECT_EQ(Rows(), "1.  Ann, 30 kills; 3.  Cleo, 10 kills; ");
 }

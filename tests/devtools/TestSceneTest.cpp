@@ -4,6 +4,9 @@
 #include "engine/input/Input.h"
 #include "engine/log/Log.h"
 #include "engine/physics/Body.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/InputField.h"
+#include "engine/ui/UiDriver.h"
 #include "engine/visual/Camera.h"
 #include "engine/visual/GroundMarker.h"
 #include "game/combat/weapons/WeaponControllerRanged.h"
@@ -60,6 +63,7 @@ struct TestPieces : testing::Test
 
     TempFolder folder;
     World world;
+    UiDriver finger{world};
 };
 
 struct HeroToolsTest : testing::Test, Tovak::Test::FightingHero
@@ -117,6 +121,28 @@ TEST_F(TestPieces, AnswerTheirKeysAndKeepTheirLog)
     EXPECT_THROW(target.Kill(Forward), std::logic_error);
 }
 
+TEST_F(TestPieces, PanelsOpenOnDemandAndTakeTheKeysThatOneTypes)
+{
+    SceneObject& widgets = Find("Interface/DebugOverlay/Widgets");
+    EXPECT_FALSE(widgets.FindChild("Panels")->IsActive());
+    widgets.FindChild("Open")->Find<Button>()->Clicked();
+    Pass(0.5);
+    SceneObject& frame = *widgets.FindChild("Panels/AccountPanels/Panel");
+    EXPECT_TRUE(frame.FindChild("Tabs/Login")->IsActive());
+
+    const auto& animator = *Find("Swapper").FindInChildren<Animator>();
+    const auto before = animator.Controller();
+    frame.FindChild("Tabs/Login/Email")->Find<InputField>()->Focus(true);
+    Press(Key::N);
+    EXPECT_EQ(animator.Controller(), before);
+
+    for (const char* tab : {"Creation", "SignedIn", "Delete", "Waiting", "Login"}) {
+        finger.Tap("AccountPanels/Panel/Next");
+        Pass(0.5);
+        EXPECT_TRUE(frame.FindChild(std::string("Tabs/") + tab)->IsActive()) << tab;
+    }
+}
+
 TEST_F(TestPieces, TheDogLivesAlone)
 {
     auto& diz = *Find("Diz").Find<DizTestController>();
@@ -171,6 +197,10 @@ TEST_F(HeroToolsTest, ABarrelFollowsItsHandleALittleAtATime)
             0.01f)
             << step;
     }
+    Hero().SetPosition({4, 0, 4});
+    world.Frame();
+    EXPECT_LT(Distance(handle.Position(), gun.GetWeaponBarrelPosition()), 0.1f) << "it stayed behind";
+
     inventory.SetActiveWeapon(0, true, false);
     tool.EditorUpdate();
     EXPECT_LT(handle.Position().y, -900);

@@ -7,6 +7,7 @@
 
 #include <cerrno>
 #include <cstring>
+#include <ctime>
 #include <curl/curl.h>
 #include <filesystem>
 #include <fstream>
@@ -30,6 +31,14 @@ std::string OneLine(std::string text)
 {
     std::erase_if(text, [](char c) { return c == '\r' || c == '\n'; });
     return text;
+}
+
+std::string Now()
+{
+    const std::time_t now = std::time(nullptr);
+    std::tm time{};
+    char text[40];
+    return {text, std::strftime(text, sizeof text, "%a, %d %b %Y %H:%M:%S +0000", gmtime_r(&now, &time))};
 }
 
 struct Letter
@@ -62,8 +71,8 @@ void Send(const std::string& body, const std::string& subject)
     const std::string host = Setting("TOVAK_MAIL_HOST");
     if (sender.empty() || recipient.empty() || host.empty())
         throw std::runtime_error("a mail needs TOVAK_MAIL_HOST, TOVAK_MAIL_SENDER and TOVAK_MAIL_RECIPIENT");
-    Letter letter{"From: <" + sender + ">\r\nTo: <" + recipient + ">\r\nSubject: =?utf-8?B?" +
-                  Base64::Encode(subject) +
+    Letter letter{"Date: " + Now() + "\r\nFrom: <" + sender + ">\r\nTo: <" + recipient +
+                  ">\r\nSubject: =?utf-8?B?" + Base64::Encode(subject) +
                   "?=\r\nMIME-Version: 1.0\r\nContent-Type: text/plain; charset=utf-8\r\n"
                   "Content-Transfer-Encoding: base64\r\n\r\n" +
                   Encoded(body)};

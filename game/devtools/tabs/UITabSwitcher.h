@@ -18,6 +18,7 @@ public:
     void Describe(Engine::Fields& fields) override;
 
     void Init(int id);
+    int ActiveTab() const { return activeTab; }
     void SetActiveTab(int index); // at once
     // Between a closing and an opening sequence.
     void SetActiveFade(int index, std::function<void()> OnFadeDone);

@@ -1,7 +1,6 @@
 #include "engine/animation/Animator.h"
 #include "engine/content/Fields.h"
-#include "engine/input/Input.h"
-#include "engine/scene/World.h"
+#include "game/devtools/testscene/TestKeys.h"
 
 using namespace Engine;
 
@@ -17,7 +16,7 @@ public:
     void OnCreated() override { animator = Find<Animator>(); }
     void OnUpdate() override
     {
-        if (overrides.empty() || !GetWorld().System<Input>().WasPressed(Key::N))
+        if (overrides.empty() || !WasTestKeyPressed(GetWorld(), Key::N))
             return;
         index = (index + 1) % overrides.size();
         animator->SetController(overrides[index]);

@@ -1,7 +1,6 @@
 #include "engine/content/Fields.h"
 #include "engine/feedback/FeedbackSequence.h"
-#include "engine/input/Input.h"
-#include "engine/scene/World.h"
+#include "game/devtools/testscene/TestKeys.h"
 
 using namespace Engine;
 
@@ -16,7 +15,7 @@ public:
     void Describe(Fields& f) override { f("feedbacks", feedbacks); }
     void OnUpdate() override
     {
-        if (feedbacks && GetWorld().System<Input>().WasPressed(Key::Space))
+        if (feedbacks && WasTestKeyPressed(GetWorld(), Key::Space))
             feedbacks->Play();
     }
 

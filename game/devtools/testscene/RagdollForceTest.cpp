@@ -1,10 +1,9 @@
 #include "engine/content/Fields.h"
-#include "engine/input/Input.h"
 #include "engine/log/Log.h"
 #include "engine/physics/Body.h"
-#include "engine/scene/World.h"
 #include "game/campaign/units/RagdollManager.h"
 #include "game/devtools/Written.h"
+#include "game/devtools/testscene/TestKeys.h"
 
 using namespace Engine;
 
@@ -23,10 +22,9 @@ public:
     void OnStart() override { ragdoll = Find<RagdollManager>(); }
     void OnUpdate() override
     {
-        const auto& input = GetWorld().System<Input>();
-        if (input.WasPressed(Key::A))
+        if (WasTestKeyPressed(GetWorld(), Key::A))
             ragdoll->EnableRagdoll(false);
-        if (!input.WasPressed(Key::Space))
+        if (!WasTestKeyPressed(GetWorld(), Key::Space))
             return;
         Log::Info("sadasdasd");
         ragdoll->EnableRagdoll(true);

@@ -21,9 +21,10 @@ class WeaponBarrelOffsetAdjuster : public Engine::Component
 public:
     void Describe(Engine::Fields& fields) override;
     void OnCreated() override;
+    void OnLateUpdate() override { EditorUpdate(); }
     void OnDestroyed() override;
 
-    void EditorUpdate(); // once for each drag of the handle
+    void EditorUpdate(); // a step of the tool: the handle moves only so far in each
     WeaponBarrelHandle& Handle() const { return *handleComp; }
 
 private:

@@ -8,6 +8,7 @@
 #include "engine/scene/World.h"
 #include "engine/text/PlainText.h"
 #include "engine/ui/Button.h"
+#include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
@@ -87,8 +88,10 @@ void HubUIController::OnStart()
     BindButtons();
     const bool hasCheats = Service<IGameTransitions>().CheatsOn();
     cheats->Object().SetActive(hasCheats);
-    if (hasCheats)
+    if (hasCheats) {
         Instantiate("CheatPanel", parent.Get());
+        Instantiate("DeveloperTools", &FindInParents<Canvas>()->Object()); // they stay when the hub goes
+    }
 }
 
 void HubUIController::BindButtons()

@@ -1,6 +1,7 @@
 #include "engine/feedback/FloatingText.h"
 
 #include "engine/scene/World.h"
+#include "engine/text/Utf8.h"
 #include "engine/visual/Camera.h"
 #include "engine/visual/WorldText.h"
 
@@ -16,7 +17,7 @@ float HalfWidth(const FloatingText::Look& look)
     int letters = 0;
     bool isTag = false;
     for (const char byte : look.text) {
-        letters += !isTag && (byte & 0xC0) != 0x80;
+        letters += !isTag && !Utf8::IsInside(byte);
         isTag = byte == '<' || (isTag && byte != '>');
     }
     return static_cast<float>(letters) * look.size * 0.27f;

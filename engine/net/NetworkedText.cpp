@@ -1,13 +1,13 @@
 #include "engine/net/NetworkedText.h"
 
+#include "engine/text/Utf8.h"
+
 #include <algorithm>
 #include <utility>
 
 namespace Engine {
 
 namespace {
-
-constexpr uint32_t Unreadable = 0xFFFD;
 
 // Other peers write these texts, and they go into screens and logs: what breaks lines or turns the writing
 // around has no place in them.
@@ -22,27 +22,9 @@ bool IsCharacter(uint32_t character)
     });
 }
 
-uint32_t TakeCharacter(std::string_view& text)
+uint32_t Allowed(uint32_t character)
 {
-    const auto first = static_cast<uint8_t>(text.front());
-    text.remove_prefix(1);
-    if (first < 0x80)
-        return IsCharacter(first) ? first : Unreadable;
-    const int more = first >= 0xF0 && first < 0xF8   ? 3
-                     : first >= 0xE0 && first < 0xF0 ? 2
-                     : first >= 0xC0 && first < 0xE0 ? 1
-                                                     : 0;
-    if (!more)
-        return Unreadable;
-    uint32_t character = first & (0x3Fu >> more);
-    for (int i = 0; i < more; ++i) {
-        if (text.empty() || (text.front() & 0xC0) != 0x80)
-            return Unreadable;
-        character = character << 6 | (text.front() & 0x3F);
-        text.remove_prefix(1);
-    }
-    constexpr uint32_t Shortest[] = {0, 0x80, 0x800, 0x10000};
-    return character >= Shortest[more] && IsCharacter(character) ? character : Unreadable;
+    return IsCharacter(character) ? character : Utf8::Unreadable;
 }
 
 } // namespace
@@ -51,7 +33,7 @@ void WriteCharacters(std::string_view text, uint32_t* characters, size_t capacit
 {
     std::fill_n(characters, capacity, 0);
     for (size_t i = 0; i < capacity && !text.empty(); ++i)
-        characters[i] = TakeCharacter(text);
+        characters[i] = Allowed(Utf8::TakeCharacter(text));
 }
 
 std::string ReadCharacters(const uint32_t* characters, size_t capacity)
@@ -59,7 +41,7 @@ std::string ReadCharacters(const uint32_t* characters, size_t capacity)
     std::string text;
     const auto put = [&text](uint32_t bits) { text += static_cast<char>(bits); };
     for (size_t i = 0; i < capacity && characters[i]; ++i) {
-        const uint32_t c = IsCharacter(characters[i]) ? characters[i] : Unreadable;
+        const uint32_t c = Allowed(characters[i]);
         if (c < 0x80) {
             put(c);
             continue;

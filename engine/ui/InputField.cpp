@@ -4,6 +4,7 @@
 #include "engine/input/Input.h"
 #include "engine/scene/World.h"
 #include "engine/text/PlainText.h"
+#include "engine/text/Utf8.h"
 #include "engine/ui/Label.h"
 
 namespace Engine {
@@ -11,16 +12,6 @@ namespace Engine {
 namespace {
 
 const RegisterComponent<InputField> registration("InputField");
-
-bool IsInside(char byte) // a character's second byte or later
-{
-    return (byte & 0xC0) == 0x80;
-}
-
-size_t Count(std::string_view text)
-{
-    return static_cast<size_t>(std::count_if(text.begin(), text.end(), [](char c) { return !IsInside(c); }));
-}
 
 } // namespace
 
@@ -77,7 +68,7 @@ void InputField::SetText(std::string text)
 void InputField::SetCaret(size_t caret)
 {
     caret_ = std::min(caret, text_.size());
-    while (caret_ > 0 && caret_ < text_.size() && IsInside(text_[caret_]))
+    while (caret_ > 0 && caret_ < text_.size() && Utf8::IsInside(text_[caret_]))
         --caret_;
     Show();
 }
@@ -91,13 +82,13 @@ void InputField::OnUpdate()
         Insert(input.Text());
     const auto before = [this] {
         size_t at = caret_;
-        while (at > 0 && IsInside(text_[--at])) {
+        while (at > 0 && Utf8::IsInside(text_[--at])) {
         }
         return at;
     };
     const auto after = [this] {
         size_t at = std::min(caret_ + 1, text_.size());
-        while (at < text_.size() && IsInside(text_[at]))
+        while (at < text_.size() && Utf8::IsInside(text_[at]))
             ++at;
         return at;
     };
@@ -131,9 +122,9 @@ void InputField::Insert(std::string_view typed)
     const size_t caret = caret_;
     for (size_t at = 0; at < typed.size();) {
         size_t end = at + 1;
-        while (end < typed.size() && IsInside(typed[end]))
+        while (end < typed.size() && Utf8::IsInside(typed[end]))
             ++end;
-        const bool fits = limit_ <= 0 || Count(text_) < static_cast<size_t>(limit_);
+        const bool fits = limit_ <= 0 || Utf8::Count(text_) < static_cast<size_t>(limit_);
         if (fits && static_cast<unsigned char>(typed[at]) >= ' ') {
             text_.insert(caret_, typed.substr(at, end - at));
             caret_ += end - at;
@@ -155,7 +146,7 @@ void InputField::Show()
         if (!secret_)
             return PlainText(part);
         std::string dots;
-        for (size_t i = Count(part); i > 0; --i)
+        for (size_t i = Utf8::Count(part); i > 0; --i)
             dots += "•";
         return dots;
     };

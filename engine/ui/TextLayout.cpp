@@ -1,6 +1,7 @@
 #include "engine/ui/TextLayout.h"
 
 #include "engine/content/Content.h"
+#include "engine/text/Utf8.h"
 #include "engine/ui/Font.h"
 #include "engine/ui/FontFile.h"
 #include "engine/ui/Sprite.h"
@@ -13,18 +14,6 @@ namespace Engine {
 namespace {
 
 constexpr float SpriteSize = 1.05f; // of an inline icon, as a part of the font size
-
-uint32_t NextCharacter(std::string_view text, size_t& at)
-{
-    const auto byte = [&](size_t i) { return i < text.size() ? static_cast<unsigned char>(text[i]) : 0u; };
-    const unsigned first = byte(at);
-    const size_t length = first < 0xC0 ? 1 : first < 0xE0 ? 2 : first < 0xF0 ? 3 : 4;
-    uint32_t character = length == 1 ? first : first & (0x7Fu >> length);
-    for (size_t i = 1; i < length; ++i)
-        character = character << 6 | (byte(at + i) & 0x3F);
-    at = std::min(at + length, text.size());
-    return character;
-}
 
 std::shared_ptr<Sprite> SpriteOf(std::string_view tag)
 {
@@ -62,7 +51,9 @@ std::vector<TextLayout::Glyph> Read(std::string_view text, const Font& font)
                 continue;
             }
         }
-        const uint32_t character = NextCharacter(text, at);
+        std::string_view rest = text.substr(at);
+        const uint32_t character = Utf8::TakeCharacter(rest);
+        at = text.size() - rest.size();
         if (text.substr(byte, 2) == "<>") // stands for the sign itself
             ++at;
         if (character == '\n') {

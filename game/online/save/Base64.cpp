@@ -1,57 +1,27 @@
 #include "game/online/save/Base64.h"
 
+#include <sodium.h>
 #include <stdexcept>
 
 namespace Tovak::Base64 {
 
-namespace {
-
-constexpr std::string_view Alphabet = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
-
-constexpr auto Values = [] {
-    std::array<int8_t, 256> values{};
-    values.fill(-1);
-    for (size_t i = 0; i < Alphabet.size(); ++i)
-        values[static_cast<unsigned char>(Alphabet[i])] = static_cast<int8_t>(i);
-    return values;
-}();
-
-} // namespace
-
 std::string Encode(std::string_view bytes)
 {
-    std::string text;
-    text.reserve((bytes.size() + 2) / 3 * 4);
-    for (size_t i = 0; i < bytes.size(); i += 3) {
-        const size_t count = std::min<size_t>(3, bytes.size() - i);
-        uint32_t group = 0;
-        for (size_t j = 0; j < 3; ++j)
-            group = group << 8 | (j < count ? static_cast<unsigned char>(bytes[i + j]) : 0);
-        for (size_t j = 0; j < 4; ++j)
-            text += j <= count ? Alphabet[group >> (18 - 6 * j) & 63] : '=';
-    }
+    std::string text(sodium_base64_ENCODED_LEN(bytes.size(), sodium_base64_VARIANT_ORIGINAL), '\0');
+    sodium_bin2base64(text.data(), text.size(), reinterpret_cast<const unsigned char*>(bytes.data()),
+                      bytes.size(), sodium_base64_VARIANT_ORIGINAL);
+    text.pop_back(); // the closing zero
     return text;
 }
 
 std::string Decode(std::string_view text)
 {
-    const size_t padding = text.ends_with("==") ? 2 : text.ends_with('=') ? 1 : 0;
-    if (text.size() % 4 != 0)
-        throw std::runtime_error("Base64 text of a wrong length");
-    std::string bytes;
-    bytes.reserve(text.size() / 4 * 3);
-    for (size_t i = 0; i < text.size(); i += 4) {
-        const size_t count = i + 4 == text.size() ? 4 - padding : 4;
-        uint32_t group = 0;
-        for (size_t j = 0; j < 4; ++j) {
-            const int value = j < count ? Values[static_cast<unsigned char>(text[i + j])] : 0;
-            if (value < 0)
-                throw std::runtime_error("not Base64 text");
-            group = group << 6 | static_cast<uint32_t>(value);
-        }
-        for (size_t j = 0; j + 1 < count; ++j)
-            bytes += static_cast<char>(group >> (16 - 8 * j));
-    }
+    std::string bytes(text.size() / 4 * 3, '\0');
+    size_t size = 0;
+    if (sodium_base642bin(reinterpret_cast<unsigned char*>(bytes.data()), bytes.size(), text.data(),
+                          text.size(), nullptr, &size, nullptr, sodium_base64_VARIANT_ORIGINAL) != 0)
+        throw std::runtime_error("not Base64 text");
+    bytes.resize(size);
     return bytes;
 }
 

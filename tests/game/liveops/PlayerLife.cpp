@@ -1,8 +1,12 @@
 #include "tests/game/liveops/PlayerLife.h"
 
+#include "engine/content/EnumNames.h"
+#include "engine/content/Template.h"
 #include "game/campaign/MapInfo.h"
+#include "game/campaign/enemies/EnemyBaseController.h"
 #include "game/campaign/maps/LevelData.h"
 #include "game/campaign/maps/RewardsConfig.h"
+#include "game/campaign/spawning/BaseSpawnable.h"
 #include "game/campaign/spawning/SpawnerConfig.h"
 #include "game/core/events/CombatEvents.h"
 #include "game/core/events/MapEvents.h"
@@ -47,6 +51,24 @@ namespace {
 template <class T> std::shared_ptr<T> Authored(const char* name)
 {
     return Engine::Content::Get<T>(name);
+}
+
+// The counter of its own that an enemy's template names by its type.
+StatKey KindOf(const BaseSpawnable& enemies)
+{
+    static std::map<std::string, StatKey> known;
+    const auto [kind, isNew] = known.try_emplace(enemies.Name(), StatKey::NONE);
+    if (!isNew)
+        return kind->second;
+    const auto asleep = [](Engine::SceneObject& made) { made.SetActive(false); };
+    Engine::SceneObject& enemy = enemies.Prefab()->Instantiate(nullptr, asleep);
+    const std::string name =
+        std::string(Engine::NameOf(enemy.Find<EnemyBaseController>()->EnemyType())) + "_KILL";
+    enemy.Destroy();
+    for (const Engine::EnumName& key : Engine::NamesOf<StatKey>())
+        if (key.name == name)
+            kind->second = static_cast<StatKey>(key.value);
+    return kind->second;
 }
 
 constexpr size_t All = 1000;
@@ -227,15 +249,11 @@ double PlayerLife::StrengthFor(int index) const
 // As often as they come there.
 std::vector<StatKey> PlayerLife::KindsOf(const MapInfo& place)
 {
-    static const std::map<std::string, StatKey> kinds{
-        {"Rabbits", StatKey::RABBIT_KILL},   {"Clowns", StatKey::CLOWN_KILL}, {"Bears", StatKey::BEAR_KILL},
-        {"Chickens", StatKey::CHICKEN_KILL}, {"Hobos", StatKey::HOBO_KILL},   {"Snakes", StatKey::SNAKE_KILL},
-        {"Thieves", StatKey::THIEF_KILL}};
     std::vector<StatKey> found;
     for (const auto& spawner : place.spawnConfigs)
         if (spawner->targetSpawerID == SpawnerConfig::Enemies)
             for (const auto& enemy : spawner->GetSpawnables())
-                found.push_back(kinds.at(dynamic_cast<const Engine::Asset&>(*enemy).Name()));
+                found.push_back(KindOf(dynamic_cast<const BaseSpawnable&>(*enemy)));
     return found;
 }
 

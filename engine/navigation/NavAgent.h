@@ -53,7 +53,6 @@ public:
     void SetUpdatesRotation(bool updates) { updatesRotation_ = updates; }
     Vec3 NextPosition() const { return position_; }
     float BaseOffset() const { return baseOffset_; } // the object's height above the mesh
-    void SetBaseOffset(float offset) { baseOffset_ = offset; }
 
     // The link across a gap that its path goes on with: it waits there for somebody to bring its
     // object over and say so.
@@ -81,7 +80,7 @@ private:
     NavPath path_;
     size_t corner_ = 1; // the one it walks to
     std::optional<NavLink::Ends> link_;
-    float held_ = 0;    // seconds without a step ahead
+    float held_ = 0; // seconds without a step ahead
 };
 
 } // namespace Engine

@@ -155,16 +155,6 @@ bool Runner::IsResimulation() const
     return peer_ && peer_->IsResimulation();
 }
 
-bool Runner::IsFirstTick() const
-{
-    return peer_ && peer_->IsFirstTick();
-}
-
-bool Runner::IsLastTick() const
-{
-    return peer_ && peer_->IsLastTick();
-}
-
 int32_t Runner::SeenBy(PlayerRef player) const
 {
     return peer_ ? peer_->SeenBy(player) : 0;
@@ -184,11 +174,6 @@ void Runner::AddBehaviour(SimulationBehaviour& behaviour)
 {
     std::erase_if(behaviours_, [&behaviour](const auto& known) { return !known || known == &behaviour; });
     behaviours_.push_back(behaviour);
-}
-
-void Runner::RemoveBehaviour(SimulationBehaviour& behaviour)
-{
-    std::erase(behaviours_, Ref<SimulationBehaviour>(behaviour));
 }
 
 void Runner::BeginFrame()

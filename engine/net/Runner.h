@@ -38,7 +38,6 @@ public:
     void End(EndReason reason); // the same, at once
 
     bool IsRunning() const { return peer_ && !ended_; }
-    bool IsShutDown() const { return ended_; }
     bool IsServer() const;         // also while it ends
     PlayerRef LocalPlayer() const; // none on a dedicated server
 
@@ -64,15 +63,12 @@ public:
     static constexpr int TickRate = TicksPerSecond;
     static constexpr float TickSeconds = SecondsPerTick;
     bool IsForward() const { return !IsResimulation(); }
-    bool IsResimulation() const; // the tick ran before, and turned out otherwise
-    bool IsFirstTick() const;    // of this frame
-    bool IsLastTick() const;
+    bool IsResimulation() const;                    // the tick ran before, and turned out otherwise
     bool IsRendering() const { return rendering_; } // OnRender runs
     static constexpr float RenderAlpha = 0;         // how far a frame stands behind its tick: they coincide
 
-    // Ticked from now on, until it is removed or destroyed.
+    // Ticked from now on, until it is destroyed.
     void AddBehaviour(SimulationBehaviour& behaviour);
-    void RemoveBehaviour(SimulationBehaviour& behaviour);
 
     // On the server: returns when OnSpawned has run. On a phone: only with a key, and only in a tick that
     // is new; otherwise none. `prepare` sees the object before any of its hooks.

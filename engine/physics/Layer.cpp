@@ -2,9 +2,6 @@
 
 #include "engine/content/Fields.h"
 
-#include <algorithm>
-#include <stdexcept>
-
 namespace Engine {
 
 namespace {
@@ -38,14 +35,6 @@ constexpr bool Wants(Layer layer, Layer other)
 }
 
 } // namespace
-
-Layer LayerNamed(std::string_view name)
-{
-    for (const EnumName& known : NamesOf<Layer>())
-        if (known.name == name)
-            return static_cast<Layer>(known.value);
-    throw std::invalid_argument("there is no layer named " + std::string(name));
-}
 
 LayerMask MetBy(Layer layer)
 {

@@ -9,7 +9,7 @@ namespace Engine {
 class Fields;
 
 // What a collider counts as, for casts and for who meets whom. All layers stand here, in one place;
-// content and LayerNamed() know them by these names.
+// content knows them by these names.
 enum class Layer : uint8_t
 {
     Default, // scenery: floors, walls
@@ -51,8 +51,6 @@ constexpr LayerMask MaskOf(std::initializer_list<Layer> layers)
 constexpr LayerMask AllLayers = ~LayerMask{0};
 constexpr LayerMask DefaultLayers = AllLayers & ~MaskOf(Layer::IgnoreCasts); // what casts see unless told
 
-// Raises for an unknown name.
-Layer LayerNamed(std::string_view name);
 // The layers that block or notice one of this layer; mutual.
 LayerMask MetBy(Layer layer);
 

@@ -24,11 +24,6 @@ RayHit Linecast(Vec3 from, Vec3 to, LayerMask mask)
     return Raycast(from, to - from, Distance(from, to), mask);
 }
 
-RayHit SphereCast(Vec3 origin, float radius, Vec3 direction, float length, LayerMask mask)
-{
-    return Now().Cast(Shape::Sphere(origin, radius), direction, length, mask);
-}
-
 size_t RaycastAll(Vec3 origin, Vec3 direction, float length, std::span<RayHit> hits, LayerMask mask)
 {
     return Now().CastAll(Shape::Sphere(origin, 0), direction, length, hits, mask);

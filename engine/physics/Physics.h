@@ -23,7 +23,6 @@ namespace Physics {
 
 RayHit Raycast(Vec3 origin, Vec3 direction, float length, LayerMask mask = DefaultLayers);
 RayHit Linecast(Vec3 from, Vec3 to, LayerMask mask = DefaultLayers);
-RayHit SphereCast(Vec3 origin, float radius, Vec3 direction, float length, LayerMask mask = DefaultLayers);
 // The nearest hits, nearest first, one for each collider. Returns how many were written.
 size_t RaycastAll(Vec3 origin, Vec3 direction, float length, std::span<RayHit> hits,
                   LayerMask mask = DefaultLayers);

@@ -143,16 +143,6 @@ void Rect::SetAnchoredPosition(Vec2 position)
         laid_ = Vec2(GetTransform().LocalPosition());
 }
 
-Vec2 Rect::OffsetMin() const
-{
-    return AnchoredPosition() - extent_ * pivot_;
-}
-
-Vec2 Rect::OffsetMax() const
-{
-    return AnchoredPosition() + extent_ * (Vec2(1) - pivot_);
-}
-
 void Rect::SetOffsets(Vec2 min, Vec2 max)
 {
     extent_ = max - min;

@@ -55,8 +55,6 @@ public:
     Vec3 Place() const override { return Vec3(AnchoredPosition(), 0); }
     void SetPlace(Vec3 place) override { SetAnchoredPosition(Vec2(place)); }
     // From the anchors to the corners.
-    Vec2 OffsetMin() const;
-    Vec2 OffsetMax() const;
     void SetOffsets(Vec2 min, Vec2 max);
     void FillParent();
 

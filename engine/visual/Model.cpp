@@ -55,12 +55,6 @@ void Model::SetOutline(Color color)
     ApplyLook();
 }
 
-void Model::SetOpacity(float opacity)
-{
-    look_.opacity = opacity;
-    ApplyLook();
-}
-
 void Model::HoldStill(float seconds)
 {
     for (Solid* solid : Object().FindAllInChildren<Solid>())

@@ -27,7 +27,6 @@ public:
     Color Tint() const override { return look_.flash; } // what feedbacks colour is its flash
     void SetTint(Color color) override { SetFlash(color); }
     void SetOutline(Color color); // alpha 0 draws none
-    void SetOpacity(float opacity);
     // All that is seen on and below its object, other models too, stands as it is for so long in game
     // time. Nothing but the picture does.
     void HoldStill(float seconds);

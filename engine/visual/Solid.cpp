@@ -30,23 +30,11 @@ void Solid::OnDisabled()
     (scenery_ ? visuals.scenery : visuals.All<Solid>()).Remove(*this);
 }
 
-void Solid::SetForm(Form form)
-{
-    form_ = std::move(form);
-    Repaint();
-}
-
 void Solid::SetColor(Color color)
 {
     if (form_.color == color)
         return;
     form_.color = color;
-    Repaint();
-}
-
-void Solid::SetCastsShadow(bool casts)
-{
-    castsShadow_ = casts;
     Repaint();
 }
 

@@ -66,10 +66,8 @@ public:
     explicit Solid(Form form) : form_(std::move(form)) {}
 
     const Form& GetForm() const { return form_; }
-    void SetForm(Form form);
     void SetColor(Color color);
     bool CastsShadow() const { return castsShadow_; }
-    void SetCastsShadow(bool casts);
 
     const Scenery* GetScenery() const { return scenery_; } // above it; none: it moves
 

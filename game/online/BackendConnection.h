@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/scene/System.h"
-#include "engine/scene/Trackable.h"
+#include "engine/scene/WhileAlive.h"
 
 #include <memory>
 #include <string>
@@ -35,14 +35,5 @@ private:
     std::string serverAddress_;
     bool repeatable_ = false;
 };
-
-// A callback that is dropped when its owner is gone by then.
-template <class Callback> auto WhileAlive(const Engine::Trackable& owner, Callback callback)
-{
-    return [life = Engine::Life(owner), callback = std::move(callback)](const auto&... args) {
-        if (!life.IsOver())
-            callback(args...);
-    };
-}
 
 } // namespace Tovak

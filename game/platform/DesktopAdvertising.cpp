@@ -2,6 +2,7 @@
 
 #include "engine/content/Content.h"
 #include "engine/log/Log.h"
+#include "engine/scene/WhileAlive.h"
 #include "engine/scene/World.h"
 #include "game/platform/AdClip.h"
 
@@ -11,23 +12,19 @@ using namespace Engine;
 
 void DesktopAdvertising::Initialize(const std::string&)
 {
-    World::Get().Post([self = Ref(this)] {
-        if (!self)
-            return;
-        self->isInitialized_ = true;
-        self->Initialized();
-        if (self->IsVideoReady())
-            self->Available();
-    });
+    const auto initialize = [this] {
+        isInitialized_ = true;
+        Initialized();
+        if (IsVideoReady())
+            Available();
+    };
+    World::Get().Post(WhileAlive(*this, initialize));
 }
 
 void DesktopAdvertising::ShowVideo(const std::string&)
 {
     isShowing_ = true;
-    World::Get().Post([self = Ref(this)] {
-        if (self)
-            self->Begin();
-    });
+    World::Get().Post(WhileAlive(*this, &DesktopAdvertising::Begin));
 }
 
 void DesktopAdvertising::Begin()

@@ -29,7 +29,6 @@ void MatchClient::BeginFrame()
             return;
         const MatchState& newest = *received_.Newest();
         const int ticks = inputPace_.TicksNow();
-        BeginTicks(ticks);
         if (newest.tick != followed_)
             Follow(newest);
         RunOwnTicks(ticks);

@@ -89,9 +89,8 @@ void MatchClient::Correct(const MatchState& state)
     for (NetworkObject* object : predicted)
         object->BeforeTicks();
     ++figures_.corrections;
-    ticksPlanned_ += until - state.tick;
     again_ = true;
-    for (tick_ = state.tick; tick_ < until; ++ticksDone_) {
+    for (tick_ = state.tick; tick_ < until;) {
         ++tick_;
         ++figures_.ticksAgain;
         RunTick(predicted);
@@ -101,7 +100,7 @@ void MatchClient::Correct(const MatchState& state)
 
 void MatchClient::RunOwnTicks(int ticks)
 {
-    for (; ticks > 0; --ticks, ++ticksDone_) {
+    for (; ticks > 0; --ticks) {
         if (tick_ - followed_ >= NetworkObject::Remembered - 1)
             return; // the server has been silent for a second
         ++tick_;

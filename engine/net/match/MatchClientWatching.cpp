@@ -14,8 +14,7 @@ void MatchClient::Watch()
     }
     RunCallsUntil(lastShown_);
     int ticks = watchPace_.TicksNow(received_.Newest()->tick - shown_);
-    BeginTicks(ticks);
-    for (; ticks > 0; --ticks, ++ticksDone_) {
+    for (; ticks > 0; --ticks) {
         ++shown_;
         const int32_t ownTick = std::exchange(tick_, shown_);
         for (NetworkObject* object : Objects())

@@ -71,12 +71,6 @@ void MatchPeer::SetObject(size_t row, NetworkObject* object)
     std::ranges::copy_if(objects_, std::back_inserter(standing_), std::identity());
 }
 
-void MatchPeer::BeginTicks(int planned)
-{
-    ticksDone_ = 0;
-    ticksPlanned_ = planned;
-}
-
 void MatchPeer::EndTicks()
 {
     TellChanges();

@@ -38,8 +38,6 @@ public:
     int32_t Tick() const { return tick_; }
     virtual int32_t TickOf(const NetworkObject& object) const = 0;
     bool IsResimulation() const { return again_; }
-    bool IsFirstTick() const { return ticksDone_ == 0; }
-    bool IsLastTick() const { return ticksDone_ + 1 >= ticksPlanned_; }
     virtual std::vector<PlayerRef> Players() const = 0;
     virtual std::string PlayerId(PlayerRef) const { return {}; }
     virtual void Disconnect(PlayerRef, EndReason) {}
@@ -85,7 +83,6 @@ protected:
     void SetObject(size_t row, NetworkObject* object);                // or none
     std::vector<NetworkObject*> Objects() const { return standing_; } // may come and go meanwhile
     virtual std::vector<NetworkObject*> Standing() const { return Objects(); }
-    void BeginTicks(int planned);
     void EndTicks();
     void TellChanges();
     NetworkInput AskForInput();
@@ -97,7 +94,6 @@ protected:
     PlayerRef localPlayer_;
     int32_t tick_ = 0;
     bool again_ = false;
-    int ticksDone_ = 0, ticksPlanned_ = 1;
     std::vector<NetworkObject*> objects_;  // by row; none where there is none
     std::vector<NetworkObject*> standing_; // those that have a row, in its order
     std::unordered_map<uint32_t, std::weak_ptr<const Template>> templates_;

@@ -25,7 +25,6 @@ void MatchServer::BeginFrame()
     for (NetworkObject* object : Objects())
         object->BeforeTicks();
     ForBehaviours("BeforeTicks", &SimulationBehaviour::BeforeTicks);
-    BeginTicks(1);
     RunTick();
     EndTicks();
     SendStates();

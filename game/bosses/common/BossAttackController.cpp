@@ -9,6 +9,7 @@
 #include "engine/math/Flat.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "engine/scene/WhileAlive.h"
 #include "engine/scene/World.h"
 #include "game/combat/ICombatService.h"
 #include "game/combat/WeaponController.h"
@@ -157,25 +158,19 @@ void BossAttackController::HideSigns()
 void BossAttackController::OnApplyNormalAttack()
 {
     const LiveWeaponRecord& record = *inventory->EquipedWeaponRecord();
-    record.WeaponController()->OnAttackHit(
-        [self = Ref(this), weapon = record.Weapon](IAttackable& target, std::optional<Vec3> direction,
-                                                   float) {
-            if (self)
-                self->DoDamageRanged(target, direction, *weapon);
-        },
-        false, nullptr);
+    const auto hit = [this, weapon = record.Weapon](IAttackable& target, std::optional<Vec3> way, float) {
+        DoDamageRanged(target, way, *weapon);
+    };
+    record.WeaponController()->OnAttackHit(WhileAlive(*this, hit), false, nullptr);
 }
 
 void BossAttackController::OnApplyHeavyAttack()
 {
     const LiveWeaponRecord& record = *inventory->EquipedWeaponRecord();
-    record.WeaponController()->OnAttackHit(
-        [self = Ref(this), weapon = record.Weapon](IAttackable& target, std::optional<Vec3> direction,
-                                                   float) {
-            if (self)
-                self->DoDamageHeavy(target, direction, *weapon);
-        },
-        true, nullptr);
+    const auto hit = [this, weapon = record.Weapon](IAttackable& target, std::optional<Vec3> way, float) {
+        DoDamageHeavy(target, way, *weapon);
+    };
+    record.WeaponController()->OnAttackHit(WhileAlive(*this, hit), true, nullptr);
 }
 
 void BossAttackController::DoDamageRanged(IAttackable& target, std::optional<Vec3> direction,

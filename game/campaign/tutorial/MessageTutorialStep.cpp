@@ -1,6 +1,7 @@
 #include "game/campaign/tutorial/MessageTutorialStep.h"
 
 #include "engine/content/Fields.h"
+#include "engine/scene/WhileAlive.h"
 #include "engine/scene/World.h"
 #include "game/campaign/ITutorialService.h"
 #include "game/campaign/tutorial/TutorialStepInfo.h"
@@ -41,13 +42,11 @@ void MessageTutorialStep::DisableStep()
 {
     if (!std::exchange(isActive, false))
         return;
-    const auto finish = [self = Engine::Ref(this)] {
-        if (!self)
-            return;
-        self->pause.Release();
-        self->OnStepFinished();
+    const auto finish = [this] {
+        pause.Release();
+        OnStepFinished();
     };
-    Service<ITutorialUIService>().Disale(finish, isLast);
+    Service<ITutorialUIService>().Disale(WhileAlive(*this, finish), isLast);
     OnCloseAction();
     Play(closeFeedbacks);
     HighLightObject = nullptr;

@@ -7,6 +7,7 @@
 #include "engine/math/Flat.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "engine/scene/WhileAlive.h"
 #include "game/combat/ICombatService.h"
 #include "game/combat/WeaponController.h"
 #include "game/combat/clips/AnimConstants.h"
@@ -96,12 +97,11 @@ void EnemyAttackController::OnApplyAttack()
     lookAtRoutine.Stop();
     lookAtRoutine = {};
     if (isRanged) {
-        record.WeaponController()->OnAttackHit(
-            [self = Ref(this), weapon](IAttackable& target, std::optional<Vec3> way, float) {
-                if (self) // a bullet may outlive who shot it
-                    self->DoDamage(target, way, *weapon);
-            },
-            false, nullptr);
+        const auto hit = [this, weapon](IAttackable& target, std::optional<Vec3> way, float) {
+            DoDamage(target, way, *weapon);
+        };
+        // A bullet may outlive who shot it.
+        record.WeaponController()->OnAttackHit(WhileAlive(*this, hit), false, nullptr);
         return;
     }
     if (onAttackHitFeedback)

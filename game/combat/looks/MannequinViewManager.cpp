@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/content/Fields.h"
+#include "engine/scene/WhileAlive.h"
 #include "engine/visual/Camera.h"
 #include "engine/visual/Material.h"
 #include "engine/visual/Mesh.h"
@@ -38,11 +39,10 @@ std::shared_ptr<RenderTexture> MannequinViewManager::Init(float width, float hei
         animator->SetController(heroData->idleAnimator);
     // Another hero may be shown by the time they are there.
     const auto ifStillShown = [this](void (MannequinViewManager::*loaded)(const std::shared_ptr<Asset>&)) {
-        return [self = Ref<MannequinViewManager>(this), hero = heroData,
-                loaded](const std::shared_ptr<Asset>& asset) {
-            if (self && self->heroData == hero)
-                (self.Get()->*loaded)(asset);
-        };
+        return WhileAlive(*this, [this, hero = heroData, loaded](const std::shared_ptr<Asset>& asset) {
+            if (heroData == hero)
+                (this->*loaded)(asset);
+        });
     };
     heroData->GetMesh(ifStillShown(&MannequinViewManager::OnMeshLoaded));
     heroData->GetMaterial(ifStillShown(&MannequinViewManager::OnMaterialLoaded));

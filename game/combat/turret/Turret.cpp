@@ -4,6 +4,7 @@
 #include "engine/feedback/FeedbackSequence.h"
 #include "engine/physics/Collider.h"
 #include "engine/physics/Physics.h"
+#include "engine/scene/WhileAlive.h"
 #include "engine/scene/World.h"
 #include "game/campaign/spawning/SpawnableTargetAssigner.h"
 #include "game/combat/IAttackable.h"
@@ -229,14 +230,8 @@ void Turret::Shoot()
 {
     LiveWeaponRecord& gun = *inventory->ActiveWeapon();
     gun.StartAttack(AttackType::NORMAL, 0, turretHeadTransform->Forward());
-    gun.WeaponController()->OnAttackHit(
-        // Its bullets may fly longer than it stands.
-        [self = Engine::Ref<Turret>(this)](IAttackable& target, std::optional<Engine::Vec3> direction,
-                                           float damageMultiplier) {
-            if (self)
-                self->ApplyHit(target, direction, damageMultiplier);
-        },
-        false, nullptr);
+    // Its bullets may fly longer than it stands.
+    gun.WeaponController()->OnAttackHit(WhileAlive(*this, &Turret::ApplyHit), false, nullptr);
 }
 
 void Turret::ApplyHit(IAttackable& target, std::optional<Engine::Vec3> direction, float damageMultiplier)

@@ -1,6 +1,7 @@
 #include "game/core/assets/AssetReferenceWrapper.h"
 
 #include "engine/scene/Ref.h"
+#include "engine/scene/WhileAlive.h"
 #include "engine/scene/World.h"
 
 #include <algorithm>
@@ -63,10 +64,7 @@ void AssetReferenceWrapper::BeginLoad()
 {
     if (std::exchange(isLoading, true))
         return;
-    Engine::World::Get().Post([self = Engine::Ref<AssetReferenceWrapper>(this)] {
-        if (self)
-            self->OnLoadCompleted();
-    });
+    Engine::World::Get().Post(WhileAlive(*this, &AssetReferenceWrapper::OnLoadCompleted));
 }
 
 void AssetReferenceWrapper::OnLoadCompleted()

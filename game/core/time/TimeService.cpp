@@ -1,6 +1,7 @@
 #include "game/core/time/TimeService.h"
 
 #include "engine/content/Fields.h"
+#include "engine/scene/WhileAlive.h"
 #include "engine/scene/World.h"
 #include "game/core/IEventAggregator.h"
 #include "game/core/ServiceProvider.h"
@@ -55,10 +56,7 @@ void TimeService::UpdateTime()
         return;
     }
     remoteTimeFetchers.at(selectedRemoteFetchIndex)
-        ->GetDateTime([self = Engine::Ref<TimeService>(this)](bool isValid, DateTime dateTime) {
-            if (self)
-                self->OnTimeUpdatedRemote(isValid, dateTime);
-        });
+        ->GetDateTime(WhileAlive(*this, &TimeService::OnTimeUpdatedRemote));
 }
 
 void TimeService::OnTimeUpdatedRemote(bool isValid, DateTime dateTime)

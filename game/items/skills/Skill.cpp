@@ -1,5 +1,6 @@
 #include "game/items/skills/Skill.h"
 
+#include "engine/scene/WhileAlive.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/stats/IStatsService.h"
 #include "game/items/IItemsService.h"
@@ -65,16 +66,10 @@ bool Skill::ActivateSkill(Engine::SceneObject& owner, Engine::AudioSource* audio
         return true;
     const auto* bonusManager = owner.Find<IBonusManager>();
     const float reduction = bonusManager ? bonusManager->GetBonus(BonusType::SKIIL_CD) : 0;
-    std::function<void()> OnFinished = [self = Engine::Ref(this)] {
-        if (self)
-            self->Tell(true);
-    };
-    std::function<void(float)> OnUpdated = [self = Engine::Ref(this)](float remaining) {
-        if (self)
-            self->OnTimerUpdated(remaining);
-    };
+    const auto finish = [this] { Tell(true); };
+    const auto update = [this](float remaining) { OnTimerUpdated(remaining); };
     timersManager->RegisterTimer(timerHandle, std::max(0.0f, (1 - reduction) * SkillData->Cooldown),
-                                 std::move(OnFinished), std::move(OnUpdated));
+                                 WhileAlive(*this, finish), WhileAlive(*this, update));
     return true;
 }
 

@@ -3,6 +3,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/content/EnumNames.h"
 #include "engine/log/Log.h"
+#include "engine/scene/WhileAlive.h"
 #include "game/combat/WeaponController.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/time/ITimersManager.h"
@@ -111,17 +112,9 @@ void LiveWeaponRecord::StartTimer(TimerHandle handle, float delay, Engine::Event
         return;
     }
     // The character's timers may outlive the record.
-    const Engine::Ref<LiveWeaponRecord> self(this);
-    timersManager->RegisterTimer(
-        handle, delay,
-        [self, &finished] {
-            if (self)
-                self->Tell(finished);
-        },
-        [self, &updated](float remaining) {
-            if (self)
-                updated(remaining);
-        });
+    const auto finish = [this, &finished] { Tell(finished); };
+    const auto update = [&updated](float remaining) { updated(remaining); };
+    timersManager->RegisterTimer(handle, delay, WhileAlive(*this, finish), WhileAlive(*this, update));
 }
 
 bool LiveWeaponRecord::StartReload(Engine::AudioSource* audioSource)
@@ -137,21 +130,16 @@ bool LiveWeaponRecord::StartReload(Engine::AudioSource* audioSource)
         audioSource->SetClip(reloadClip);
         audioSource->Play();
     }
-    const Engine::Ref<LiveWeaponRecord> self(this);
-    timersManager->RegisterTimer(
-        reloadTimerHandle, GetReloadTime(),
-        [self] {
-            if (!self)
-                return;
-            self->bulletManager->Reload();
-            self->Tell(self->OnReloadFinished);
-        },
-        [self](float remaining) {
-            if (!self)
-                return;
-            const float whole = self->GetReloadTime(); // it may have changed meanwhile
-            self->OnReloadTimeUpdated(whole > 0 ? remaining / whole : 0);
-        });
+    const auto finish = [this] {
+        bulletManager->Reload();
+        Tell(OnReloadFinished);
+    };
+    const auto update = [this](float remaining) {
+        const float whole = GetReloadTime(); // it may have changed meanwhile
+        OnReloadTimeUpdated(whole > 0 ? remaining / whole : 0);
+    };
+    timersManager->RegisterTimer(reloadTimerHandle, GetReloadTime(), WhileAlive(*this, finish),
+                                 WhileAlive(*this, update));
     Tell(OnReloadStarted);
     return true;
 }

@@ -46,9 +46,9 @@ private:
     double renewed_ = 0;
 };
 
-// Makes a mode known to match servers, under the name that the backend's queues use. It prepares the world,
-// opens the session and tells the match so; frames follow until the match ends. A mode that is a scene of
-// this name and nothing more needs none of it: HostedSession opens its session.
+// Makes a mode that isn't the game's own known to match servers, under the name that the backend's queues
+// use. It prepares the world, opens the session and tells the match so; frames follow until the match ends.
+// What content describes by a GameModeConfig needs none of it.
 struct RegisterHostedMode
 {
     RegisterHostedMode(std::string name, std::function<void(HostedMatch&)> begin);

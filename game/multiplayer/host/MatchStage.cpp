@@ -2,7 +2,6 @@
 
 #include "engine/content/Content.h"
 #include "engine/content/Template.h"
-#include "engine/scene/PerWorld.h"
 #include "engine/scene/World.h"
 #include "game/campaign/maps/MapRoot.h"
 #include "game/campaign/maps/MapsManagerService.h"
@@ -31,7 +30,6 @@ namespace Tovak {
 namespace {
 
 const RegisterComponent<MatchStage> registration("MatchStage");
-PerWorld<Loadout> loadout;
 
 struct Master : IMasterManagerService
 {
@@ -53,17 +51,6 @@ struct Silence : IAudioService
 };
 
 } // namespace
-
-Loadout MatchStage::OwnLoadout()
-{
-    const auto& own = loadout.Get();
-    return own.weapons.empty() ? Loadout{.weapons = {{1007, 3}}} : own; // a popgun
-}
-
-void MatchStage::SetLoadout(Loadout own)
-{
-    loadout.Set(std::move(own));
-}
 
 void MatchStage::Set()
 {

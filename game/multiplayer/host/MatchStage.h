@@ -1,7 +1,6 @@
 #pragma once
 
 #include "engine/scene/Component.h"
-#include "game/multiplayer/avatar/weapons/Loadout.h"
 
 namespace Tovak {
 
@@ -12,9 +11,7 @@ class MatchStage : public Engine::Component
 public:
     static constexpr int CreationOrder = -1000;
     void OnCreated() override { Set(); }
-    static void Set();           // once
-    static Loadout OwnLoadout(); // of a player without a hero of his own: in tests
-    static void SetLoadout(Loadout own);
+    static void Set(); // once
 };
 
 } // namespace Tovak

@@ -2,6 +2,7 @@
 
 #include "engine/content/Fields.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/scene/WhileAlive.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/time/ITimerService.h"
 #include "game/multiplayer/arena/NetworkDeathZone.h"
@@ -37,16 +38,9 @@ void DeathAreaManager::OnSpawned()
 {
     for (const auto& zone : deathZonesOrdered)
         zone->Object().SetActive(false);
-    Timers().UpdateTimerCallbacks(
-        Constants::DeathZoneTimerHandle,
-        [self = Ref(this)] {
-            if (self)
-                self->OnTimerExpired();
-        },
-        [self = Ref(this)](float remaining) {
-            if (self)
-                self->OnTimerUpdated(remaining);
-        });
+    Timers().UpdateTimerCallbacks(Constants::DeathZoneTimerHandle,
+                                  WhileAlive(*this, &DeathAreaManager::OnTimerExpired),
+                                  WhileAlive(*this, &DeathAreaManager::OnTimerUpdated));
 }
 
 void DeathAreaManager::StartManager()

@@ -4,6 +4,7 @@
 #include "engine/log/Log.h"
 #include "engine/net/RunnerCall.h"
 #include "engine/scene/PerWorld.h"
+#include "engine/scene/WhileAlive.h"
 #include "game/combat/IAttackable.h"
 #include "game/core/ITracker.h"
 #include "game/core/ServiceProvider.h"
@@ -120,8 +121,9 @@ void NetworkInGameManager::InitConditions()
         });
     if (!gameModeConfig->HasRounds())
         return;
-    Service<ITimerService>().UpdateTimerCallbacks(Constants::RoundEndDelayTimerHandle,
-                                                  [self = Ref(this)] { self->OnRoundEndDelayFinshed(); }, {});
+    Service<ITimerService>().UpdateTimerCallbacks(
+        Constants::RoundEndDelayTimerHandle, WhileAlive(*this, &NetworkInGameManager::OnRoundEndDelayFinshed),
+        {});
     roundEndCondition = gameModeConfig->GetRoundEndCondition();
     roundEndCondition->Init(this, [this](uint8_t winTeam) { OnRoundEndConditionReached(winTeam); });
     if (auto* ticks = IsServer() ? GlobalRealtimeEventPublisher::Instance() : nullptr)

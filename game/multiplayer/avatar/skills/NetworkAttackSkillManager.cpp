@@ -2,6 +2,7 @@
 
 #include "engine/animation/Animator.h"
 #include "engine/net/NetworkObject.h"
+#include "engine/scene/WhileAlive.h"
 #include "game/combat/IAttackable.h"
 #include "game/combat/WeaponController.h"
 #include "game/combat/clips/AnimConstants.h"
@@ -57,14 +58,12 @@ void NetworkAttackSkillManager::OnThrow()
         return;
     if (!isPerformingSkill) // he has died over it, and is back already
         return;
-    record->WeaponController()->OnAttackHit(
-        // When it explodes, its thrower may have gone or hold another one.
-        [self = Ref<NetworkAttackSkillManager>(this),
-         thrown = record->Weapon](IAttackable& target, std::optional<Vec3> direction, float multiplier) {
-            if (self)
-                self->DoDamageGrenade(target, direction, *thrown, multiplier);
-        },
-        false, nullptr);
+    // When it explodes, its thrower may have gone or hold another one.
+    const auto hit = [this, thrown = record->Weapon](IAttackable& target, std::optional<Vec3> direction,
+                                                     float multiplier) {
+        DoDamageGrenade(target, direction, *thrown, multiplier);
+    };
+    record->WeaponController()->OnAttackHit(WhileAlive(*this, hit), false, nullptr);
 }
 
 void NetworkAttackSkillManager::DoDamageGrenade(IAttackable& target, std::optional<Vec3> direction,

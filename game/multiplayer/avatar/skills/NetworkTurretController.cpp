@@ -6,6 +6,7 @@
 #include "engine/net/Hitbox.h"
 #include "engine/net/Runner.h"
 #include "engine/physics/Collider.h"
+#include "engine/scene/WhileAlive.h"
 #include "engine/scene/World.h"
 #include "game/combat/IAttackable.h"
 #include "game/combat/WeaponController.h"
@@ -255,13 +256,8 @@ void NetworkTurretController::Shoot()
 {
     LiveWeaponRecord& gun = *inventory->ActiveWeapon();
     gun.StartAttack(AttackType::NORMAL, 0, turretHeadTransform->Forward());
-    gun.WeaponController()->OnAttackHit(
-        [self = Ref<NetworkTurretController>(this)](IAttackable& target, std::optional<Vec3> direction,
-                                                    float multiplier) {
-            if (self)
-                self->DoDamageTurret(target, direction, multiplier);
-        },
-        false, nullptr);
+    gun.WeaponController()->OnAttackHit(WhileAlive(*this, &NetworkTurretController::DoDamageTurret), false,
+                                        nullptr);
 }
 
 void NetworkTurretController::DoDamageTurret(IAttackable& target, std::optional<Vec3> direction,

@@ -32,7 +32,8 @@ public:
     Engine::Event<NetworkPlayerInventory&> OnInventoryInitialized;
     Engine::Event<uint8_t, uint8_t> OnActiveWeaponChangedRender; // the slots before and now
 
-    bool OnWeaponButton(int slot); // always false: the weapon comes with the tick's input
+    void Bring(const Loadout& loadout); // on the player's own phone, once
+    bool OnWeaponButton(int slot);      // always false: the weapon comes with the tick's input
     void OnSkillButton(int index);
     float GetNextRNG(); // 0…1, the same for all who draw from the same state
 
@@ -72,7 +73,6 @@ private:
     }
     void UpdateHero(NetworkEquipmentDataContainer hero);
 
-    void SendLoadout();
     void InitInventory();
     void InitButtons();
     void OnActiveWeaponChanged();

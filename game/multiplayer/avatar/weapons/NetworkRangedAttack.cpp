@@ -1,4 +1,5 @@
 #include "engine/net/NetworkObject.h"
+#include "engine/scene/WhileAlive.h"
 #include "engine/scene/World.h"
 #include "game/combat/WeaponController.h"
 #include "game/combat/clips/AnimConstants.h"
@@ -40,14 +41,12 @@ void NetworkAttackController::OnShoot()
     WeaponController& controller = *record->WeaponController();
     controller.UpdateWeaponRange(bonusManager->GetBonus(BonusType::WEAPON_RANGE));
     controller.CacheDirections(GetTransform().Forward(), false);
-    controller.OnAttackHit(
-        // His shots may fly longer than he stands.
-        [self = Ref<NetworkAttackController>(this),
-         weapon = record->Weapon](IAttackable& target, std::optional<Vec3> direction, float multiplier) {
-            if (self)
-                self->DoDamageRanged(target, direction, *weapon, multiplier);
-        },
-        false, nullptr);
+    // His shots may fly longer than he stands.
+    const auto hit = [this, weapon = record->Weapon](IAttackable& target, std::optional<Vec3> direction,
+                                                     float multiplier) {
+        DoDamageRanged(target, direction, *weapon, multiplier);
+    };
+    controller.OnAttackHit(WhileAlive(*this, hit), false, nullptr);
 }
 
 // Each product is rounded to single precision before it is made whole.

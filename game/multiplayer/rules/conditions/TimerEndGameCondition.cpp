@@ -1,6 +1,7 @@
 #include "game/multiplayer/rules/conditions/TimerEndGameCondition.h"
 
 #include "engine/content/Fields.h"
+#include "engine/scene/WhileAlive.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/time/ITimerService.h"
 #include "game/multiplayer/rules/MatchResult.h"
@@ -19,16 +20,9 @@ void TimerEndGameCondition::Init(const Engine::Trackable* owner, PlayerHandler O
 {
     lastTime = -1;
     EndGameCondition::Init(owner, std::move(OnHasBeenReached));
-    Service<ITimerService>().RegisterTimer(
-        Constants::GameTimerHandle, Duration,
-        [this, life = Engine::Life(*this)] {
-            if (!life.IsOver())
-                OnTimerFinished();
-        },
-        [this, life = Engine::Life(*this)](float remaining) {
-            if (!life.IsOver())
-                OnTimerUpdated(remaining);
-        });
+    Service<ITimerService>().RegisterTimer(Constants::GameTimerHandle, Duration,
+                                           WhileAlive(*this, &TimerEndGameCondition::OnTimerFinished),
+                                           WhileAlive(*this, &TimerEndGameCondition::OnTimerUpdated));
     if (auto* screens = ServiceProvider::FindService<IMatchScreens>(); screens && ShowTimer)
         screens->EnableTimer(true);
     OnTimerUpdated(Duration);

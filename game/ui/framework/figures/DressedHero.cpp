@@ -1,6 +1,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/content/Fields.h"
 #include "engine/content/Template.h"
+#include "engine/scene/WhileAlive.h"
 #include "engine/scene/World.h"
 #include "engine/visual/Material.h"
 #include "engine/visual/Mesh.h"
@@ -91,13 +92,12 @@ void DressedHero::WearHat(const Inventory& inventory)
     if (shownHat)
         shownHat->Destroy();
     const auto& hero = inventory.HeroEquippedSlot()->hero;
+    const auto show = [this, worn](const std::shared_ptr<Asset>& loaded) {
+        if (wornHat == worn)
+            Put(loaded, shownHat, *hat);
+    };
     if (worn)
-        worn->SkinData->GetModel(
-            [self = Ref(this), worn](const std::shared_ptr<Asset>& loaded) {
-                if (self && self->wornHat == worn)
-                    self->Put(loaded, self->shownHat, *self->hat);
-            },
-            hero ? hero->ItemData->guid : uint16_t{0});
+        worn->SkinData->GetModel(WhileAlive(*this, show), hero ? hero->ItemData->guid : uint16_t{0});
 }
 
 void DressedHero::HoldWeapon(const Inventory& inventory)
@@ -115,11 +115,12 @@ void DressedHero::HoldWeapon(const Inventory& inventory)
     const WeaponSubType type = first ? first->WeaponData->SubType : WeaponSubType::UNARMED;
     if (const auto motions = hero ? hero->HeroData->GetOverrideController(type) : nullptr)
         Find<Animator>()->SetController(motions);
+    const auto show = [this, first](const std::shared_ptr<Asset>& loaded) {
+        if (heldWeapon == first)
+            Put(loaded, shownWeapon, *hand);
+    };
     if (first)
-        first->WeaponData->modelReference.GetAsset([self = Ref(this), first](const auto& loaded) {
-            if (self && self->heldWeapon == first)
-                self->Put(loaded, self->shownWeapon, *self->hand);
-        });
+        first->WeaponData->modelReference.GetAsset(WhileAlive(*this, show));
 }
 
 void DressedHero::Put(const std::shared_ptr<Asset>& loaded, Ref<SceneObject>& shown, SceneObject& place)

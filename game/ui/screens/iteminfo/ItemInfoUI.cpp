@@ -1,6 +1,7 @@
 #include "game/ui/screens/iteminfo/ItemInfoUI.h"
 
 #include "engine/content/Fields.h"
+#include "engine/scene/WhileAlive.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Slider.h"
@@ -203,10 +204,7 @@ void ItemInfoUI::SetSellButtonAvailable()
 void ItemInfoUI::OnSellButton()
 {
     if (item && item->ItemData && item->Quantity() > 0)
-        Service<ISellPanelUIService>().Show(item, [panel = Ref(this)](bool soldAll) {
-            if (panel)
-                panel->OnSellPanelClosed(soldAll);
-        });
+        Service<ISellPanelUIService>().Show(item, WhileAlive(*this, &ItemInfoUI::OnSellPanelClosed));
 }
 
 void ItemInfoUI::OnSellPanelClosed(bool soldAll)

@@ -1,6 +1,7 @@
 #include "engine/content/Fields.h"
 #include "engine/content/Template.h"
 #include "engine/log/Log.h"
+#include "engine/scene/WhileAlive.h"
 #include "engine/ui/Label.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/time/ITimerService.h"
@@ -203,10 +204,7 @@ void MultiplayerInRoomUIController::OnTimerServiceSpawned(ITimerService& timers)
 {
     Match().OnNetworkTimerServiceSpawned.RemoveAllOf(this);
     timers.UpdateTimerCallbacks(Constants::StartGameRoomCountdownTimerHandle, {},
-                                [life = Life(*this), this](float remaining) {
-                                    if (!life.IsOver())
-                                        OnCountdown(remaining);
-                                });
+                                WhileAlive(*this, &MultiplayerInRoomUIController::OnCountdown));
 }
 
 void MultiplayerInRoomUIController::OnCountdown(float remaining)

@@ -5,6 +5,7 @@
 #include "engine/feedback/ParticlesFeedback.h"
 #include "engine/feedback/SoundFeedback.h"
 #include "engine/log/Log.h"
+#include "engine/scene/WhileAlive.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
@@ -199,11 +200,7 @@ void ResultUIController::BeforeFeedbacks(bool isIn)
         return;
     if (currentContainer)
         warningRoutine = StartRoutine(ShowWarningPopUp());
-    const auto onFetched = [self = Ref(this)](int code, const RemoteGameConfig& config) {
-        if (self)
-            self->OnRemoteConfig(code, config);
-    };
-    Service<IRemoteConfigService>().FetchRemoteConfig(onFetched);
+    Service<IRemoteConfigService>().FetchRemoteConfig(WhileAlive(*this, &ResultUIController::OnRemoteConfig));
 }
 
 void ResultUIController::OnTransitionFinished(bool isIn)

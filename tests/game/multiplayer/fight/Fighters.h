@@ -13,6 +13,7 @@
 #include "game/multiplayer/host/MatchStage.h"
 #include "tests/common/SourceFolder.h"
 #include "tests/engine/Match.h"
+#include "tests/game/multiplayer/OwnLoadout.h"
 
 #include <gtest/gtest.h>
 
@@ -72,9 +73,8 @@ class Fighters
 {
 public:
     Fighters(int players, Loadout loadout, LineQuality line = BadLine)
-        : match(players, line, [loadout](Match::Peer& peer) {
+        : match(players, line, [](Match::Peer& peer) {
               World& world = peer.GetWorld();
-              MatchStage::SetLoadout(loadout);
               world.AddObject("Stage").AddComponent<MatchStage>();
               ServiceProvider::AddOrReplaceService<IStatsService>(std::make_shared<Counters>());
               {
@@ -89,7 +89,12 @@ public:
             NetworkObject& avatar = match.Server().Spawn("Avatar", player);
             avatar.Find<NetworkPlayerController>()->Setup(player, static_cast<uint8_t>(player.value));
         }
-        match.Frames(40);
+        match.Frames(20);
+        if (loadout.weapons.empty())
+            loadout.weapons = {{Popgun, 3}};
+        for (const Match::Peer* phone : match.Players())
+            BringLoadout(phone->GetWorld(), loadout);
+        match.Frames(20);
         for (auto* avatar : match.Server().All<NetworkPlayerController>())
             avatar->Activate(true);
         match.Frames(40);

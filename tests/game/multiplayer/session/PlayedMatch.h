@@ -16,6 +16,7 @@
 #include "game/multiplayer/rules/NetworkInGameManager.h"
 #include "tests/common/SourceFolder.h"
 #include "tests/game/core/FakeTutorialService.h"
+#include "tests/game/multiplayer/OwnLoadout.h"
 #include "tests/game/multiplayer/session/Fighter.h"
 
 namespace Tovak::Test {
@@ -37,7 +38,8 @@ public:
         std::optional<PlayerResultData> result; // also when the match is gone
         std::vector<IMatchScreens::Failure> told;
         std::vector<std::string> messages;
-        bool fights = false, sleeps = false; // who sleeps has no frames, as a program that hangs
+        bool isArmed = false, fights = false,
+             sleeps = false; // who sleeps has no frames, as a program that hangs
 
         MultiplayerStateType State() const { return flow->State(); }
         bool IsOver() const { return flow->IsOver(); }
@@ -117,6 +119,8 @@ public:
                     peer->thumbs->Frame();
                 peer->beforeFrame();
                 peer->world.Frame();
+                if (!peer->isArmed)
+                    peer->isArmed = BringLoadout(peer->world, {.weapons = {{1007, 3}}}); // a popgun
                 peer->afterFrame();
                 if (const auto* referee = NetworkInGameManager::Instance(); referee && referee->MatchResult)
                     peer->result = referee->MatchResult->playerResult;

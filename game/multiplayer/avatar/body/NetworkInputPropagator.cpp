@@ -4,6 +4,7 @@
 #include "engine/scene/PerWorld.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/input/IInputService.h"
+#include "game/multiplayer/avatar/body/NetworkPlayerController.h"
 
 using namespace Engine;
 
@@ -29,9 +30,10 @@ void NetworkInputPropagator::SetNetworkRunner(Runner& newRunner)
     runner->AddBehaviour(*this);
 }
 
-void NetworkInputPropagator::Init()
+void NetworkInputPropagator::Init(const NetworkPlayerController* avatar)
 {
     Stop();
+    steered = avatar;
     isActive = true;
     if (runner)
         runner->InputWanted.Add(this, &NetworkInputPropagator::OnInput);
@@ -58,6 +60,9 @@ void NetworkInputPropagator::Clear()
     cachedInputSize = 0;
     cachedInputMoveDirection = Vec2(0);
     resetCachedInput = false;
+    isAttack = false; // what waited for free hands is not for the next life
+    skillButtonClicked = -1;
+    couldStrike = true;
 }
 
 void NetworkInputPropagator::OnAttack(const AttackInputArgs& aim)
@@ -116,10 +121,13 @@ void NetworkInputPropagator::OnInput(NetworkInput& input)
 {
     resetCachedInput = true;
     cachedInput.SetWeaponButton(std::exchange(weaponButtonClicked, -1));
-    if (skillButtonClicked != -1)
+    const int skill = !steered || steered->CanUseSkills() ? std::exchange(skillButtonClicked, -1) : -1;
+    if (skill != -1)
         cachedInput.attackVector = skillVector;
-    cachedInput.SetSkillButton(std::exchange(skillButtonClicked, -1));
-    const bool attacks = std::exchange(isAttack, false);
+    cachedInput.SetSkillButton(skill);
+    // The first free tick is for the weapon or the skill that he chose meanwhile.
+    const bool canStrike = !steered || steered->CanStrike();
+    const bool attacks = std::exchange(couldStrike, canStrike) && canStrike && std::exchange(isAttack, false);
     const bool dashes = !attacks && std::exchange(isDash, false);
     cachedInput.SetAttack(attacks);
     cachedInput.SetDash(dashes);

@@ -12,8 +12,11 @@ class Runner;
 
 namespace Tovak {
 
+class NetworkPlayerController;
+
 // Turns the player's sticks and buttons into one input for each tick of a match: the stick's average since
-// the tick before, and each press once.
+// the tick before, and each press once. A tick ignores what his avatar has no hands free for, so such a
+// strike or skill waits here until he has.
 class NetworkInputPropagator : public Engine::SimulationBehaviour, public INetworkRunnerDependant
 {
 public:
@@ -22,7 +25,7 @@ public:
     void OnDestroyed() override { Stop(); }
     void SetNetworkRunner(Engine::Runner& runner) override;
 
-    void Init(); // from now on the player steers his avatar
+    void Init(const NetworkPlayerController* avatar = nullptr); // from now on the player steers it
     void Stop();
     bool IsActive() const { return isActive; }
     void OnWeaponButton(int index) { weaponButtonClicked = index; }
@@ -42,8 +45,10 @@ private:
     void Clear();
 
     Engine::Ref<Engine::Runner> runner;
+    Engine::Ref<const NetworkPlayerController> steered;
     bool isActive = false;
     bool isDash = false, isAttack = false; // wait for the next tick
+    bool couldStrike = true;               // in the tick before
     Engine::Vec2 dashVector{0}, attackVector{0}, skillVector{0};
     int weaponButtonClicked = -1, skillButtonClicked = -1;
     NetworkInputContainer renderInput, fixedInput, cachedInput;

@@ -106,7 +106,7 @@ void NetworkPlayerController::OnSpawned()
 
 void NetworkPlayerController::BecomeTheLocalPlayers()
 {
-    Watch(Object());
+    Watch(*this);
     if (auto* upgrades = ServiceProvider::FindService<IUpgradesService>())
         RPC_SetUpgrades(upgrades->GetBonus(EffectTarget::DAZU));
     if (!threatAreaDB || !ServiceProvider::FindService<IInputService>())
@@ -172,6 +172,16 @@ bool NetworkPlayerController::IsPerformingSkill() const
     return skills && skills->IsPerformingSkill();
 }
 
+bool NetworkPlayerController::CanUseSkills() const
+{
+    return !attacks->IsBusy() && !IsPerformingSkill();
+}
+
+bool NetworkPlayerController::CanStrike() const
+{
+    return !movement->IsDash && !IsPerformingSkill();
+}
+
 // The order matters: what he does with his weapon goes before his swings, and walking ends the swings that
 // wait, not the one just tapped.
 void NetworkPlayerController::Steer(const NetworkInputContainer& input)
@@ -186,7 +196,7 @@ void NetworkPlayerController::Steer(const NetworkInputContainer& input)
         const bool reloads = !swapped && !attacks->IsBusy() && inventory->TryReload();
         if (swapped || reloads)
             attacks->InteruptAttackQueue();
-        if (!attacks->IsBusy() && !IsPerformingSkill())
+        if (CanUseSkills())
             UseSkill(input);
         if (input.IsAttack() && !IsPerformingSkill() && !swapped && !reloads)
             attacks->OnAttackInputHandler(input.attackVector.x, input.attackVector.y);
@@ -249,7 +259,7 @@ void NetworkPlayerController::ShowActive(bool active)
         return;
     hasPlayedCircleIn = hasPlayedCircleOut = false;
     if (auto* propagator = NetworkInputPropagator::Instance())
-        active ? propagator->Init() : propagator->Stop();
+        active ? propagator->Init(this) : propagator->Stop();
 }
 
 void NetworkPlayerController::EnableRepresentation(bool enable)

@@ -46,6 +46,8 @@ public:
     Engine::Networked<uint16_t> lives{this, "lives", &NetworkPlayerController::OnNextLife}; // after the first
 
     Engine::PlayerRef playerRef() const;
+    bool CanUseSkills() const; // his hands are free
+    bool CanStrike() const;    // now, or after the blow that he is at
 
     // On the server
     void Setup(Engine::PlayerRef player, uint8_t newTeam);
@@ -90,8 +92,7 @@ private:
     void OnAwayChanged();
     void CircleOut();
     void WatchTheFight();
-    void WatchHimself();
-    static void Watch(Engine::SceneObject& avatar);
+    void Watch(NetworkPlayerController& avatar);
     void OnNextLife();
     void ShowActive(bool active);
     void ShowPickUp();
@@ -111,7 +112,7 @@ private:
     uint16_t lastPickUpProcessedIndex = 0;
     int respawnTimerInt = std::numeric_limits<int>::max(); // the last whole second shown
     bool hasPlayedCircleIn = false, hasPlayedCircleOut = false, hasUpgrades = false;
-    bool isWatching = false; // others, while he is away
+    Engine::Ref<NetworkPlayerController> watched; // by his player: another, while he is away
     Engine::RoutineHandle disappearRoutine;
     std::vector<Engine::Ref<Engine::Collider>> colliders;
     std::vector<Engine::Ref<Engine::Hitbox>> hitboxes;

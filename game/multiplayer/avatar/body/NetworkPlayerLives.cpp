@@ -141,7 +141,8 @@ void NetworkPlayerController::OnAwayChanged()
     CircleOut();
 }
 
-// Where he will appear there is nothing to see yet: he watches whoever has an enemy nearest to him.
+// Where he will appear there is nothing to see yet: he watches whoever has an enemy nearest to him. When
+// nobody is left, he sees his place all the same.
 void NetworkPlayerController::WatchTheFight()
 {
     const auto* match = MultiplayerManager::Instance();
@@ -160,22 +161,15 @@ void NetworkPlayerController::WatchTheFight()
                     nearest, Distance(other->GetTransform().Position(), fighter->GetTransform().Position()));
         return nearest;
     };
-    const auto watched = std::ranges::min_element(fighters, {}, wayToEnemy);
-    isWatching = watched != fighters.end();
-    if (isWatching)
-        Watch((*watched)->Object());
+    const auto next = std::ranges::min_element(fighters, {}, wayToEnemy);
+    Watch(next != fighters.end() ? **next : *this);
 }
 
-void NetworkPlayerController::WatchHimself()
+void NetworkPlayerController::Watch(NetworkPlayerController& avatar)
 {
-    if (std::exchange(isWatching, false))
-        Watch(Object());
-}
-
-void NetworkPlayerController::Watch(SceneObject& avatar)
-{
+    watched = avatar;
     if (auto* camera = ServiceProvider::FindService<ICameraService>()) {
-        camera->InitCameraTarget(avatar);
+        camera->InitCameraTarget(avatar.Object());
         camera->ActivateCameraTarget(true);
     }
 }
@@ -190,8 +184,12 @@ void NetworkPlayerController::CircleOut()
 
 void NetworkPlayerController::OnRespawnTimerUpdated(float remainingTime)
 {
-    if (remainingTime <= SeesHisPlaceBefore)
-        WatchHimself();
+    if (IsForMe() && watched != this) {
+        if (remainingTime <= SeesHisPlaceBefore)
+            Watch(*this);
+        else if (!watched || !watched->IsActive)
+            WatchTheFight();
+    }
     const GameModeConfig* mode = Mode();
     if (!IsForMe() || !mode || !mode->ShowRespawnTimer || remainingTime > CountdownFrom)
         return;
@@ -211,7 +209,8 @@ void NetworkPlayerController::OnNextLife()
         EnableCountdown(false, true);
     if (hasPlayedCircleIn) // on a slow phone he was away only between two frames, and nobody saw it
         CircleOut();
-    WatchHimself();
+    if (HasInputAuthority() && watched != this)
+        Watch(*this);
     disappearRoutine.Stop();
     EnableRepresentation(true);
     if (animator)

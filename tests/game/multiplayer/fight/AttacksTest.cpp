@@ -1,11 +1,15 @@
 #include "engine/feedback/FeedbackSequence.h"
 #include "engine/net/Hitbox.h"
+#include "game/core/input/JoystickPackInputService.h"
 #include "game/items/data/WeaponData.h"
+#include "game/items/inventory/EquipedSkillSlot.h"
 #include "game/items/inventory/EquipedWeaponSlot.h"
 #include "game/items/inventory/Inventory.h"
 #include "game/items/owned/Weapon.h"
+#include "game/items/skills/Skill.h"
 #include "game/items/weapons/IBulletManager.h"
 #include "game/items/weapons/LiveWeaponRecord.h"
+#include "game/multiplayer/avatar/body/NetworkInputPropagator.h"
 #include "game/multiplayer/avatar/weapons/ProjectileManager.h"
 #include "tests/game/multiplayer/fight/Fighters.h"
 
@@ -179,6 +183,42 @@ TEST_F(AttacksTest, APressCountsThoughThePhoneHasStumbled)
         fight.match.Frames(90);
         EXPECT_EQ(bullets.ActiveMagCount(), bullets.MagSize() - shots);
     }
+}
+
+// By the player's own buttons, which know when his hands are full.
+TEST_F(AttacksTest, WhatIsPressedAmidABlowOrARollIsDoneAfterIt)
+{
+    Fighters fight(1, {.weapons = {{Slugger, 0}, {Popgun, 0}}, .skills = {{HotFrag, 0}}});
+    const Match::Peer& phone = fight.Phone(1);
+    const World::Inside inside(phone.GetWorld());
+    const auto buttons = std::make_shared<JoystickPackInputService>();
+    ServiceProvider::AddOrReplaceService<IInputService>(buttons);
+    auto& propagator = phone.GetWorld().AddObject("Input").AddComponent<NetworkInputPropagator>();
+    propagator.SetNetworkRunner(*phone.runner);
+    propagator.Init(fight.OwnAvatar(1).Find<NetworkPlayerController>());
+
+    const auto& attacks = AttacksOf(fight.Avatar(1)); // the server's, which decides
+    const auto& movement = *fight.Avatar(1).Find<NetworkMovementController>();
+    const auto& inventory = *fight.Avatar(1).Find<Inventory>();
+    const auto isUsed = [&] { return !inventory.EquipedSkillSlots()[0]->skill->CanBeUsed(); };
+
+    buttons->OnAttackInput()({0, 1});
+    ASSERT_TRUE(fight.Until([&] { return attacks.IsAttackingNow(); }, 30));
+    propagator.OnSkillButton(0);
+    ASSERT_TRUE(fight.Until([&] { return !attacks.IsAttackingNow(); }, 60));
+    EXPECT_FALSE(isUsed());
+    EXPECT_TRUE(fight.Until(isUsed, 10));
+    buttons->OnAttackInput()({0, 1}); // amid the throw
+    EXPECT_TRUE(fight.Until([&] { return attacks.IsAttackingNow(); }, 90));
+    fight.match.Frames(90);
+
+    buttons->OnDashInput()(Right);
+    ASSERT_TRUE(fight.Until([&] { return movement.IsDash.Get(); }, 30));
+    propagator.OnWeaponButton(2);
+    buttons->OnAttackInput()({0, 1});
+    ASSERT_TRUE(fight.Until([&] { return !movement.IsDash; }, 60));
+    const auto& bullets = *inventory.EquipedWeaponSlots()[2]->Record()->BulletManager();
+    EXPECT_TRUE(fight.Until([&] { return bullets.ActiveMagCount() < bullets.MagSize(); }, 60));
 }
 
 // Without loss the phone foresees all that its player does.

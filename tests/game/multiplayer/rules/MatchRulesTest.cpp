@@ -284,6 +284,22 @@ TEST(MatchRulesTest, WhoWaitsWatchesTheFightAndThenSeesWhereHeComesBack)
     EXPECT_THAT(camera->followed, ElementsAre("Player 4", "Player 1"));
 }
 
+TEST(MatchRulesTest, WhoWaitsWatchesTheLivingAndAtLastHisOwnPlace)
+{
+    Fight match("FREE_FOR_ALL", 3);
+    const auto camera = std::make_shared<Camera>();
+    match.Player(1).Do(
+        [&](MultiplayerManager&) { ServiceProvider::AddOrReplaceService<ICameraService>(camera); });
+    match.Defeat(1, 2);
+    match.Wait(3.4f);
+    match.Defeat(2, 3);
+    match.Wait(0.4f);
+    EXPECT_THAT(camera->followed, ElementsAre("Player 2", "Player 3"));
+    match.Defeat(3);
+    match.Wait(0.4f);
+    EXPECT_THAT(camera->followed, ElementsAre("Player 2", "Player 3", "Player 1"));
+}
+
 TEST(MatchRulesTest, AMatchThatAllHaveLeftEnds)
 {
     for (const char* mode : {"ONE_V_ONE", "SURVIVAL"})

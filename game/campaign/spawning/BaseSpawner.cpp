@@ -66,13 +66,14 @@ void BaseSpawner::Init(const SpawnerConfig& config, const std::vector<WeaponSubT
     spawnCountAtStartPlay = config.spawnCountAtStartPlay;
     spawnPointRadius = config.spawnPointRadius;
     spawnChancePerSecond = config.spawnChancePerSecond;
+    mostAtOnce = config.mostEnemiesAtOnce;
     spawnables = config.GetSpawnables();
     for (const auto& spawnable : spawnables)
         spawnable->WarmUp();
 
     const auto& maps = Service<IMapsManagerService>();
     useMaxSpawnCount = config.targetSpawerID == SpawnerConfig::Enemies && !maps.IsBossMap();
-    spawnCount = 0;
+    spawnCount = killCount = 0;
     if (useMaxSpawnCount)
         maxSpawnCount = maps.GetSelectedLevelData()->GetMobCountPerSubmap(maps.SelectedLevelDifficulty());
     if (spawnerID == SpawnerConfig::Bullets)
@@ -111,6 +112,8 @@ void BaseSpawner::OnUpdate()
     if (secondTimer <= 1)
         return;
     secondTimer = 0;
+    if (useMaxSpawnCount && mostAtOnce > 0 && spawnCount - killCount >= mostAtOnce)
+        return;
     if (GetWorld().GetRandom().Float(0, 100) < spawnChancePerSecond)
         Spawn();
 }
@@ -128,6 +131,7 @@ void BaseSpawner::Spawn()
 
 void BaseSpawner::OnEnemyKillCountUpdated(int current, int max)
 {
+    killCount = current;
     if (stopOnEnemyRemaining && enemyRemainingThresshold >= max - current)
         isActive = false;
 }
@@ -139,7 +143,7 @@ void BaseSpawner::Handler(const void*, const OnMapStartEventArgs&)
 
 void BaseSpawner::Handler(const void*, const OnSubMapStart&)
 {
-    spawnCount = 0;
+    spawnCount = killCount = 0;
 }
 
 void BaseSpawner::Handler(const void*, const OnMapStarPlayEventArgs&)

@@ -53,6 +53,7 @@ private:
     SpawnsListBase::Spawnables spawnables;
     bool useMaxSpawnCount = false;
     int maxSpawnCount = 0, spawnCount = 0; // in this sub-map
+    int mostAtOnce = 0, killCount = 0;
     bool stopOnEnemyRemaining = false;
     int enemyRemainingThresshold = 0;
     bool isActive = false;

@@ -10,7 +10,7 @@ void SpawnerConfig::Describe(Engine::Fields& f)
 {
     f("targetSpawerID", targetSpawerID)("spawnAtStartPlay", spawnAtStartPlay);
     f("spawnCountAtStartPlay", spawnCountAtStartPlay)("spawnPointRadius", spawnPointRadius);
-    f("spawnChancePerSecond", spawnChancePerSecond);
+    f("spawnChancePerSecond", spawnChancePerSecond)("mostEnemiesAtOnce", mostEnemiesAtOnce);
     f("enemyRemainingStopThresshold", enemyRemainingStopThresshold)("spawnablesList", spawnablesList);
     f.Check(spawnablesList != nullptr, "spawnablesList", "the name of a list of spawnables");
     f.Check(spawnChancePerSecond >= 0 && spawnChancePerSecond <= 100, "spawnChancePerSecond", "0 to 100");

@@ -17,6 +17,7 @@ public:
     int spawnCountAtStartPlay = 0;
     float spawnPointRadius = 0;
     float spawnChancePerSecond = 0;       // percent
+    int mostEnemiesAtOnce = 0;            // the next one waits until one has fallen; 0: any number
     int enemyRemainingStopThresshold = 0; // no more of them once so few kills are missing; 0: never
     std::shared_ptr<SpawnsListBase> spawnablesList;
 

@@ -65,6 +65,8 @@ struct SpawningTest : testing::Test, Test::CombatRun
             "EnemyConfig": {"type": "SpawnerConfig", "targetSpawerID": 0, "spawnAtStartPlay": true,
                 "spawnCountAtStartPlay": 2, "spawnPointRadius": 2, "spawnChancePerSecond": 100,
                 "spawnablesList": "Enemies"},
+            "CrowdConfig": {"type": "SpawnerConfig", "spawnChancePerSecond": 100, "mostEnemiesAtOnce": 3,
+                "spawnablesList": "Enemies"},
             "BulletConfig": {"type": "SpawnerConfig", "targetSpawerID": 2, "spawnAtStartPlay": true,
                 "spawnCountAtStartPlay": 20, "spawnablesList": "PickUps"}})");
         folder.Write("scenes/Ground.json", R"({"objects": [{"name": "Floor", "components": [
@@ -127,6 +129,16 @@ TEST_F(SpawningTest, EnemiesComeUntilTheQuotaAndAgainInTheNextSubMap)
     EXPECT_EQ(CountThings(), 6u + 2 + 8);
     spawner.Activate(false);
     EXPECT_EQ(CountThings(), 0u);
+}
+
+TEST_F(SpawningTest, ACrowdGrowsOnlyOnceSomebodyHasFallen)
+{
+    Spawner("CrowdConfig").Activate(true);
+    Pass(8);
+    EXPECT_EQ(CountThings(), 3u);
+    level->updated(1, 5);
+    Pass(8);
+    EXPECT_EQ(CountThings(), 4u);
 }
 
 TEST_F(SpawningTest, AmmunitionSuitsTheWeaponsAtHand)

@@ -25,7 +25,7 @@ ChargeWay ChargeWay::Aim(Vec3 from, Vec3 victim, LayerMask stopLayers, float sho
         if (ground && !ground->IsPointWithinMapBoundsRectangle(end)) {
             // There is none ahead of whoever stands outside himself: then the obstacle ends his way.
             const Vec3 bound = ground->GetCloserPointToBounds(way.direction, end);
-            if (glm::dot(bound - from, way.direction) > 0)
+            if (ground->IsPointWithinMapBoundsRectangle(bound) && glm::dot(bound - from, way.direction) > 0)
                 end = bound;
         }
     } else

@@ -110,9 +110,11 @@ void RoosterBossAttackController::GetPingPongPoints(Vec3 startPosition, float yP
     Random& random = GetWorld().GetRandom();
     SubMapInfo& ground = *Service<IMapsManagerService>().GetCurrentMapRoot().SubMapInfo();
     const auto within = [&ground](Vec3 direction, Vec3 point) {
-        return ground.IsPointWithinMapBoundsRectangle(point)
-                   ? point
-                   : ground.GetCloserPointToBounds(direction, point);
+        if (ground.IsPointWithinMapBoundsRectangle(point))
+            return point;
+        const Vec3 bound = ground.GetCloserPointToBounds(direction, point);
+        // There is none on a way between the bounds and the wall.
+        return ground.IsPointWithinMapBoundsRectangle(bound) ? bound : point;
     };
     points[0] = startPosition;
     Vec3 direction = FirstDirection();

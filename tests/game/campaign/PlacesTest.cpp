@@ -2,6 +2,7 @@
 #include "engine/navigation/Navigation.h"
 #include "game/campaign/MapInfo.h"
 #include "game/campaign/maps/MapRoot.h"
+#include "game/campaign/maps/SubMapInfo.h"
 #include "game/campaign/markers/DockObstacle.h"
 #include "game/campaign/markers/IProp.h"
 #include "game/campaign/markers/StartPoint.h"
@@ -81,6 +82,10 @@ TEST(Places, UnitsReachEveryMarkerInEveryLayout)
                     gate->Enable(false);
                 game.Pass(0.1);
                 ExpectEveryPlaceIsReached(game.world);
+                if (SubMapInfo* arena = part->SubMapInfo()) { // a boss runs up to its bounds, and has a body
+                    const Vec3 wall = arena->GetTransform().Position() + Engine::Right * arena->MapRange();
+                    EXPECT_FALSE(arena->IsPointWithinMapBoundsRectangle(wall - Engine::Right));
+                }
                 if (placed)
                     placed->Destroy();
             }

@@ -6,7 +6,9 @@
 
 namespace Backend {
 
-constexpr auto answerPatience = std::chrono::seconds(5);
+namespace {
+constexpr auto patienceWithReaders = std::chrono::seconds(5);
+}
 
 bool PlayerStream::Wait(short event, Clock::time_point until) const
 {
@@ -58,7 +60,7 @@ ssize_t PlayerStream::read(char* data, std::size_t size)
 ssize_t PlayerStream::write(const char* data, std::size_t size)
 {
     if (!std::exchange(isAnswering, true))
-        writeUntil = Clock::now() + answerPatience;
+        writeUntil = Clock::now() + patienceWithReaders;
     return is_writable() ? send(connection, data, size, MSG_NOSIGNAL | MSG_DONTWAIT) : -1;
 }
 

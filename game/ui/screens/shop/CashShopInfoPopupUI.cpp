@@ -6,6 +6,7 @@
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
 #include "game/liveops/shop/CashShopItemInfo.h"
+#include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
 #include "game/ui/screens/shop/CashShopListingInfoUI.h"
 
 namespace Tovak {
@@ -23,10 +24,10 @@ void CashShopInfoPopupUI::Describe(Engine::Fields& f)
 void CashShopInfoPopupUI::Init(const std::string& label, const std::vector<CashShopItemInfo>& itemInfos)
 {
     labelText->SetText(label);
-    for (const auto& button : {backgroundButton, closeButton}) {
-        button->Clicked.Clear();
-        button->Clicked.Add(this, [this] { Enable(false); });
-    }
+    backgroundButton->Clicked.Clear();
+    backgroundButton->Clicked.Add(this, [this] { Enable(false); });
+    closeButton->ClearAllListeners();
+    closeButton->AddListenerAfterFeedbacks(this, [this] { Enable(false); });
     Enable(true);
     for (size_t i = 0; i < listingInfoUIs.size(); ++i) {
         const bool isUsed = i < itemInfos.size();

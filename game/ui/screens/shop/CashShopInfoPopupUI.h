@@ -12,6 +12,7 @@ class Label;
 
 namespace Tovak {
 
+class ButtonWithFeedbacks;
 class CashShopListingInfoUI;
 struct CashShopItemInfo;
 
@@ -27,7 +28,8 @@ public:
 private:
     std::vector<Engine::Ref<CashShopListingInfoUI>> listingInfoUIs;
     Engine::Ref<Engine::Label> labelText;
-    Engine::Ref<Engine::Button> backgroundButton, closeButton;
+    Engine::Ref<Engine::Button> backgroundButton;
+    Engine::Ref<ButtonWithFeedbacks> closeButton;
 };
 
 } // namespace Tovak

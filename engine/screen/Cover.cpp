@@ -7,7 +7,7 @@ namespace Engine {
 
 namespace {
 
-constexpr float Chest = 0.8f;     // metres above the feet
+constexpr float Chest = 0.8f;   // metres above the feet
 constexpr float Margin = 0.12f; // metres around a part: it fades before he is gone
 constexpr float Largest = 14;   // metres from corner to corner; floors and walls of an arena never fade
 constexpr float Faded = 0.38f;  // the opacity that is left

@@ -7,6 +7,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/ProgressBar.h"
+#include "engine/ui/Rect.h"
 #include "engine/ui/Sprite.h"
 #include "engine/visual/WorldBar.h"
 #include "game/combat/targets/Attackable.h"
@@ -373,6 +374,9 @@ TEST_F(ArmedFightTest, AWeaponIsTakenFiredReloadedAndPutAway)
     EXPECT_EQ(magazines.GetSprite()->Name(), "Magazines1");
     EXPECT_EQ(Part("Weapons/First/Disc/Key/Text").Find<Label>()->Text(), "1");
     EXPECT_EQ(Part("Weapons/Second/Disc/Key/Text").Find<Label>()->Text(), "2");
+    const auto fromLeft = [this](const char* button) { return Part(button).Find<Rect>()->Position().x; };
+    EXPECT_LT(fromLeft("Weapons/Third"), fromLeft("Weapons/First")) << "the empty one";
+    EXPECT_LT(fromLeft("Weapons/First"), fromLeft("Weapons/Second"));
 
     finger.Tap("Weapons/First/Button");
     Pass(0.4);

@@ -2,6 +2,7 @@
 
 #include "engine/content/Fields.h"
 #include "engine/ui/Image.h"
+#include "engine/ui/Rect.h"
 #include "engine/ui/Sprite.h"
 #include "game/core/ServiceProvider.h"
 #include "game/items/data/WeaponData.h"
@@ -32,6 +33,7 @@ void WeaponsUIController::Describe(Fields& f)
 void WeaponsUIController::Init(Inventory& inventory, const IInGameUIService::WeaponButton& OnWeaponButton,
                                const std::vector<std::shared_ptr<EquipedWeaponSlot>>& slots)
 {
+    PlaceButtons(slots);
     int digit = 0;
     for (size_t i = 0; i < weaponButtons.size() && i + 1 < slots.size(); ++i) {
         weaponButtons[i]->Init(inventory, slots[i + 1], OnWeaponButton, disabledColor,
@@ -43,6 +45,22 @@ void WeaponsUIController::Init(Inventory& inventory, const IInGameUIService::Wea
         if (slot->weapon && slot->Record())
             Follow(*slot->Record());
     ShowStick(true);
+}
+
+// One weapon alone lies at the right, where it covers least of the fight; what is empty is left of all.
+void WeaponsUIController::PlaceButtons(const std::vector<std::shared_ptr<EquipedWeaponSlot>>& slots)
+{
+    std::vector<Rect*> buttons;
+    for (const auto& button : weaponButtons)
+        buttons.push_back(button->Object().Parent()->Find<Rect>());
+    if (places.empty())
+        for (const Rect* button : buttons)
+            places.push_back(button->AnchoredPosition());
+    size_t place = 0;
+    for (const bool isWorn : {false, true})
+        for (size_t i = 0; i < buttons.size(); ++i)
+            if ((i + 1 < slots.size() && slots[i + 1]->weapon) == isWorn)
+                buttons[i]->SetAnchoredPosition(places[place++]);
 }
 
 void WeaponsUIController::Follow(LiveWeaponRecord& record)

@@ -29,6 +29,7 @@ public:
     void SetWeaponCooldownImageFill(AttackType attackType, float fillPerc);
 
 private:
+    void PlaceButtons(const std::vector<std::shared_ptr<EquipedWeaponSlot>>& slots);
     void Follow(LiveWeaponRecord& record);
     void OnWeaponActivated(LiveWeaponRecord& record);
     void OnWeaponDeactivated(LiveWeaponRecord& record);
@@ -37,6 +38,7 @@ private:
     void ShowStick(bool isUnarmed);
 
     std::vector<Engine::Ref<WeaponButtonController>> weaponButtons; // of all slots but the unarmed one
+    std::vector<Engine::Vec2> places;                               // of the buttons, from left to right
     Engine::Color disabledColor{0.5f, 0.5f, 0.5f, 1};
     std::shared_ptr<Engine::Sprite> emptySprite;
     Engine::Ref<Engine::Image> weaponCooldownImage;

@@ -21,12 +21,11 @@ ChargeWay ChargeWay::Aim(Vec3 from, Vec3 victim, LayerMask stopLayers, float sho
     Vec3 end = victim;
     if (const RayHit obstacle = Physics::Raycast({from.x, 1, from.z}, way.direction, LookAhead, stopLayers)) {
         end = obstacle.point;
-        SubMapInfo* const ground = Service<IMapsManagerService>().GetCurrentMapRoot().SubMapInfo();
-        if (ground && !ground->IsPointWithinMapBoundsRectangle(end)) {
-            // There is none ahead of whoever stands outside himself: then the obstacle ends his way.
-            const Vec3 bound = ground->GetCloserPointToBounds(way.direction, end);
-            if (ground->IsPointWithinMapBoundsRectangle(bound) && glm::dot(bound - from, way.direction) > 0)
-                end = bound;
+        if (SubMapInfo* const ground = Service<IMapsManagerService>().GetCurrentMapRoot().SubMapInfo()) {
+            // Whoever stands outside himself may have the edge behind him: then the obstacle ends his way.
+            const Vec3 edge = ground->KeepWithinBounds(way.direction, end);
+            if (glm::dot(edge - from, way.direction) > 0)
+                end = edge;
         }
     } else
         Log::Info("NO HIT KEEPING DIZ AS TARGET!");

@@ -109,19 +109,12 @@ void RoosterBossAttackController::GetPingPongPoints(Vec3 startPosition, float yP
 {
     Random& random = GetWorld().GetRandom();
     SubMapInfo& ground = *Service<IMapsManagerService>().GetCurrentMapRoot().SubMapInfo();
-    const auto within = [&ground](Vec3 direction, Vec3 point) {
-        if (ground.IsPointWithinMapBoundsRectangle(point))
-            return point;
-        const Vec3 bound = ground.GetCloserPointToBounds(direction, point);
-        // There is none on a way between the bounds and the wall.
-        return ground.IsPointWithinMapBoundsRectangle(bound) ? bound : point;
-    };
     points[0] = startPosition;
     Vec3 direction = FirstDirection();
     for (size_t i = 1; i < points.size(); ++i) {
         const Vec3 from = points[i - 1];
         if (const RayHit wall = Physics::Raycast(from, direction, AnyDistance, pingPongStopLayers)) {
-            points[i] = within(direction, wall.point);
+            points[i] = ground.KeepWithinBounds(direction, wall.point);
             points[i].y = yPosition;
             const float angle = random.Float(pingPongMinDeflectionAngle, pingPongMaxDeflectionAngle);
             direction = FromEuler({0, 90 - angle, 0}) * ground.GetBoundsNormal(wall.point);
@@ -134,7 +127,7 @@ void RoosterBossAttackController::GetPingPongPoints(Vec3 startPosition, float yP
         }
         Vec3 mirror = wall.point;
         if (wall)
-            points[i] = within(direction, wall.point);
+            points[i] = ground.KeepWithinBounds(direction, wall.point);
         else {
             Log::Info("Failed to hit wall 2!");
             const auto side = [&random] { return static_cast<float>(random.Int(0, 2)); };

@@ -73,7 +73,17 @@ Vec3 SubMapInfo::GetBoundsNormal(Vec3 position) const
 
 Vec3 SubMapInfo::GetCloserPointToBounds(Vec3 direction, Vec3 point)
 {
-    Vec3 nearest(0);
+    return NearestEdge(direction, point).value_or(Vec3(0));
+}
+
+Vec3 SubMapInfo::KeepWithinBounds(Vec3 direction, Vec3 end)
+{
+    return IsPointWithinMapBoundsRectangle(end) ? end : NearestEdge(direction, end).value_or(end);
+}
+
+std::optional<Vec3> SubMapInfo::NearestEdge(Vec3 direction, Vec3 point)
+{
+    std::optional<Vec3> nearest;
     float best = Infinity;
     for (size_t i = 0; i < boundCorners.size(); ++i) {
         const Vec3 from = boundCorners[i]->Position();

@@ -112,6 +112,10 @@ TEST_F(Maps, TheGroundOfASubMapKnowsItsEdges)
     EXPECT_EQ(ground.GetBoundsNormal({4, 0, 1}), Vec3(-1, 0, 0));
 
     EXPECT_EQ(ground.GetCloserPointToBounds({0, 0, 1}, {1, 0, 4}), Vec3(1, 0, 6));
+    for (const auto& [end, kept] : {std::pair(Vec3(1, 0, 4), Vec3(1, 0, 4)),
+                                    {{1, 0, 8}, {1, 0, 6}},
+                                    {{5, 0, 8}, {5, 0, 8}}}) // on a way beside the ground
+        EXPECT_EQ(ground.KeepWithinBounds({0, 0, 1}, end), kept);
     for (int degrees = 1; degrees < 360; ++degrees) { // a rounding step may not lose the edge
         const Vec3 edge = ground.GetCloserPointToBounds(
             Engine::FromEuler({0, static_cast<float>(degrees), 0}) * Engine::Forward, {0.3f, 0, 0.7f});

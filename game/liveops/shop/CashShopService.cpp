@@ -2,6 +2,7 @@
 
 #include "engine/content/Fields.h"
 #include "engine/content/Json.h"
+#include "engine/scene/WhileAlive.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/time/DateTimeUtils.h"
 #include "game/core/time/Now.h"
@@ -29,10 +30,7 @@ CashShopService::CashShopService() : WaitingRecord(Holds<CashShopSave>), Notifie
 
 std::function<void()> CashShopService::BuyCallback()
 {
-    return [shop = Engine::Ref<CashShopService>(this)] {
-        if (shop)
-            shop->OnSimpleListingBought();
-    };
+    return WhileAlive(*this, &CashShopService::OnSimpleListingBought);
 }
 
 void CashShopService::OnSimpleListingBought()
@@ -63,10 +61,7 @@ void CashShopService::Present(Offer<Listing>& offer, std::shared_ptr<Listing> li
 {
     offer.listing = std::move(listing);
     if (offer.listing)
-        offer.listing->OnAvailabilityChanged = [shop = Engine::Ref<CashShopService>(this)] {
-            if (shop)
-                shop->SetDirty();
-        };
+        offer.listing->OnAvailabilityChanged = WhileAlive(*this, [this] { SetDirty(); });
     offer.updated(offer.listing);
 }
 

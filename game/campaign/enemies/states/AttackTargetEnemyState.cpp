@@ -1,5 +1,6 @@
 #include "game/campaign/enemies/states/AttackTargetEnemyState.h"
 
+#include "engine/scene/WhileAlive.h"
 #include "game/combat/attack/EnemyAttackController.h"
 
 namespace Tovak {
@@ -13,10 +14,7 @@ void AttackTargetEnemyState::OnEnter()
 
 void AttackTargetEnemyState::Attack()
 {
-    enemy.Attacks().Attack(target.Get(), [state = Engine::Ref<AttackTargetEnemyState>(this)] {
-        if (state)
-            state->OnAttackCompleted();
-    });
+    enemy.Attacks().Attack(target.Get(), WhileAlive(*this, &AttackTargetEnemyState::OnAttackCompleted));
 }
 
 void AttackTargetEnemyState::OnAttackCompleted()

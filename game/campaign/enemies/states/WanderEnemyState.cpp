@@ -3,6 +3,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/log/Log.h"
 #include "engine/navigation/Navigation.h"
+#include "engine/scene/WhileAlive.h"
 #include "engine/scene/World.h"
 #include "game/campaign/enemies/EnemyMovementController.h"
 #include "game/combat/clips/AnimConstants.h"
@@ -30,10 +31,11 @@ void WanderEnemyState::GoSomewhere()
                                 BaseMovementController::SamplePositionMaxDistance, place,
                                 BaseMovementController::WalkableMask()))
             continue;
-        enemy.Movement().GoToPoint(place.position, [state = Ref<WanderEnemyState>(this)] {
-            if (state && state->isActive)
-                state->GoSomewhere();
-        });
+        const auto goOn = [this] {
+            if (isActive)
+                GoSomewhere();
+        };
+        enemy.Movement().GoToPoint(place.position, WhileAlive(*this, goOn));
         return;
     }
     Log::Info("Cant find random position to go to!");

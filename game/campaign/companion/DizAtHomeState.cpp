@@ -14,9 +14,9 @@ namespace Tovak {
 
 namespace {
 
-constexpr Vec3 Side{1.25f, 0, -0.35f};   // his place beside his master, where both can be seen
+constexpr Vec3 Side{1.25f, 0, -0.35f};          // his place beside his master, where both can be seen
 constexpr float SitsAt = 0.5f, GetsUpAt = 2.2f; // metres from it: where he sits down, and when he gets up
-constexpr float Patience = 1.2f;         // seconds on the way without a step ahead: this place will do
+constexpr float Patience = 1.2f;                // seconds on the way without a step ahead: this place will do
 
 } // namespace
 

@@ -126,7 +126,7 @@ private:
     std::vector<Engine::Ref<Engine::AudioSource>> audioSources;
     Engine::RoutineHandle walkRoutine, suckInRoutine, flyRoutine, tauntRoutine;
     bool active = false, isStrolling = false, leavesTrail = false;
-    InputData wantedSkill; // waits until his hands are free
+    InputData wantedSkill;    // waits until his hands are free
     bool throwsAside = false; // to where the mouse points, however he runs
     Engine::Vec3 lastPosition{0};
 };

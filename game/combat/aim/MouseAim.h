@@ -22,7 +22,7 @@ public:
     AttackInputArgs Pointed() const override;
 
 private:
-    void Forget(); // what is held, so that letting go strikes nobody
+    void Forget();           // what is held, so that letting go strikes nobody
     bool FollowLeftButton(); // whether it was pressed outside of the interface
     AttackInputArgs Aim() const;
 

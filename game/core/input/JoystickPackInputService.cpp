@@ -52,6 +52,7 @@ bool JoystickPackInputService::IsAttack() const
 {
     return movementJoystick && movementJoystick->IsAttack();
 }
+
 AttackInputArgs JoystickPackInputService::Pointed() const
 {
     const auto* mouse = attackJoystick ? attackJoystick->Find<IPointing>() : nullptr;

@@ -130,7 +130,6 @@ TEST_F(SearchTest, TellsOnceWhyItFailed)
         Backend::Fault fault;
         std::vector<std::string> heard;
     };
-    using Backend::Operation;
     const Case cases[] = {
         {{.operation = Backend::OperationOf<Backend::GetRegionsRequest>, .calls = 2, .code = 1123}, {}},
         {{.operation = Backend::OperationOf<Backend::GetRegionsRequest>, .calls = 3, .code = 1123},

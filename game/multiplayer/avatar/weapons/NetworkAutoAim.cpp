@@ -24,8 +24,7 @@ Vec3 NetworkAttackController::DirectionWithoutAim() const
 
 Vec3 NetworkAttackController::WayTo(const SceneObject& other) const
 {
-    return Past::PlaceOf(GetRunner(), GetNetworkObject().InputAuthority(), other) -
-           GetTransform().Position();
+    return Past::PlaceOf(GetRunner(), GetNetworkObject().InputAuthority(), other) - GetTransform().Position();
 }
 
 // Asked anew each time: a tick that runs again may have another weapon in hand.
@@ -65,10 +64,9 @@ bool NetworkAttackController::IsTargetValidForAutoAim(const IAttackable* target,
     const Vec3 way = WayTo(target->transform());
     const float distance = glm::length(way);
     PastHit hit;
-    return distance < range &&
-           !ProjectileUtility::ProjectileCast(GetRunner(), GetNetworkObject().InputAuthority(),
-                                              GetTransform().Position() + Up, way, distance,
-                                              autoaimBlockingMask, hit);
+    return distance < range && !ProjectileUtility::ProjectileCast(
+                                   GetRunner(), GetNetworkObject().InputAuthority(),
+                                   GetTransform().Position() + Up, way, distance, autoaimBlockingMask, hit);
 }
 
 } // namespace Tovak

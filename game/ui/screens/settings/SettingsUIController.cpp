@@ -47,8 +47,8 @@ void SettingsUIController::Describe(Fields& f)
                                                                                           qualityText);
     f("adsTrackingSlider", adsTrackingSlider)("supportTrackingSlider", supportTrackingSlider);
     f("returnToHubButton", returnToHubButton)("deleteAccountButton", deleteAccountButton);
-    f("keysText", keysText)("closeButton", closeButton)("rateButton", rateButton)("restoreButton",
-                                                                                  restoreButton);
+    f("keysText", keysText)("closeButton", closeButton);
+    f("rateButton", rateButton)("restoreButton", restoreButton);
     f("trackingSettingsOptionsChangeMessage", trackingSettingsOptionsChangeMessage);
     f("exitLevelWarningLocalizedString", exitLevelWarningLocalizedString);
     f("exitMPWarningLocalizedString", exitMPWarningLocalizedString)("quitLocalizedString",

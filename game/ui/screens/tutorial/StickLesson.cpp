@@ -65,6 +65,8 @@ public:
     }
 
 private:
+    static constexpr float Learned = 2; // metres
+
     Joystick* FindStick() const
     {
         for (Joystick* found : GetWorld().FindAll<Joystick>())
@@ -76,7 +78,6 @@ private:
     Ref<SceneObject> hand, forFingers, forKeys;
     Ref<Joystick> stick;
     float seconds = 0;
-    static constexpr float Learned = 2; // metres
     float metresRun = 0;
     std::optional<Vec3> lastPlace;
 };

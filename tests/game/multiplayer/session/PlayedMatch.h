@@ -38,8 +38,8 @@ public:
         std::optional<PlayerResultData> result; // also when the match is gone
         std::vector<IMatchScreens::Failure> told;
         std::vector<std::string> messages;
-        bool isArmed = false, fights = false,
-             sleeps = false; // who sleeps has no frames, as a program that hangs
+        bool isArmed = false, fights = false;
+        bool sleeps = false; // without frames, as a program that hangs
 
         MultiplayerStateType State() const { return flow->State(); }
         bool IsOver() const { return flow->IsOver(); }

@@ -23,7 +23,6 @@ public:
     void SetText(std::string text);
     size_t Caret() const { return caret_; } // bytes before it
     void SetCaret(size_t caret);
-    bool IsFocused() const { return focused_; }
     void Focus(bool focused);
 
     Event<const std::string&> Changed;

@@ -1,6 +1,7 @@
 #include "engine/animation/Animator.h"
 #include "engine/content/Fields.h"
-#include "game/devtools/testscene/TestKeys.h"
+#include "engine/input/Input.h"
+#include "engine/scene/World.h"
 
 using namespace Engine;
 
@@ -16,7 +17,7 @@ public:
     void OnCreated() override { animator = Find<Animator>(); }
     void OnUpdate() override
     {
-        if (overrides.empty() || !WasTestKeyPressed(GetWorld(), Key::N))
+        if (overrides.empty() || !GetWorld().System<Input>().WasPressed(Key::N))
             return;
         index = (index + 1) % overrides.size();
         animator->SetController(overrides[index]);

@@ -1,6 +1,7 @@
 #include "engine/content/Fields.h"
 #include "engine/feedback/FeedbackSequence.h"
-#include "game/devtools/testscene/TestKeys.h"
+#include "engine/input/Input.h"
+#include "engine/scene/World.h"
 
 using namespace Engine;
 
@@ -15,7 +16,7 @@ public:
     void Describe(Fields& f) override { f("feedbacks", feedbacks); }
     void OnUpdate() override
     {
-        if (feedbacks && WasTestKeyPressed(GetWorld(), Key::Space))
+        if (feedbacks && GetWorld().System<Input>().WasPressed(Key::Space))
             feedbacks->Play();
     }
 

@@ -1,9 +1,10 @@
 #include "engine/content/Fields.h"
+#include "engine/input/Input.h"
 #include "engine/log/Log.h"
 #include "engine/physics/Body.h"
+#include "engine/scene/World.h"
 #include "game/campaign/units/RagdollManager.h"
 #include "game/devtools/Written.h"
-#include "game/devtools/testscene/TestKeys.h"
 
 using namespace Engine;
 
@@ -22,9 +23,10 @@ public:
     void OnStart() override { ragdoll = Find<RagdollManager>(); }
     void OnUpdate() override
     {
-        if (WasTestKeyPressed(GetWorld(), Key::A))
+        const auto& input = GetWorld().System<Input>();
+        if (input.WasPressed(Key::A))
             ragdoll->EnableRagdoll(false);
-        if (!WasTestKeyPressed(GetWorld(), Key::Space))
+        if (!input.WasPressed(Key::Space))
             return;
         Log::Info("sadasdasd");
         ragdoll->EnableRagdoll(true);

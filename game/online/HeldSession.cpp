@@ -44,8 +44,7 @@ void HeldSession::SetOpen(bool open, int players)
 void HeldSession::End()
 {
     if (std::exchange(isOpen_, false))
-        BackendConnection::Client().Send(Backend::WithdrawSessionRequest{session_.name},
-                                         [](const Backend::Result&) {});
+        BackendConnection::Client().Send(Backend::WithdrawSessionRequest{session_.name});
 }
 
 void HeldSession::BeginFrame()

@@ -157,10 +157,8 @@ TEST_P(ClientTest, AppliesUpdatesInTheOrderSent)
     const auto client = Connect();
     SignIn(*client, "phone");
     for (int i = 0; i <= 50; ++i)
-        client->Send(
-            UpdatePlayerDataRequest{{{"save_1", std::to_string(i)}, {"key" + std::to_string(i % 3), "x"}},
-                                    {}},
-            {});
+        client->Send(UpdatePlayerDataRequest{
+            {{"save_1", std::to_string(i)}, {"key" + std::to_string(i % 3), "x"}}, {}});
     EXPECT_EQ(Ask(*client, UpdatePlayerDataRequest{{{"device_id", "phone"}}, {"key1", "key2"}}), Success);
     EXPECT_THAT(Ask(*client, GetPlayerDataRequest{}).reply.values,
                 ElementsAre(Pair("device_id", "phone"), Pair("key0", "x"), Pair("save_1", "50")));

@@ -97,7 +97,7 @@ TEST_F(FaultTest, KeepsTheOtherAnswersWhenAListenerThrows)
 TEST_F(FaultTest, StoresWhatWasSentBeforeTheEnd)
 {
     for (int i = 0; i <= 20; ++i)
-        client->Send(UpdatePlayerDataRequest{{{"save_1", std::to_string(i)}}, {}}, {});
+        client->Send(UpdatePlayerDataRequest{{{"save_1", std::to_string(i)}}, {}});
     client.reset();
     client = Client::Embedded(file);
     Ask(*client, SignInWithDeviceRequest{"phone", true});

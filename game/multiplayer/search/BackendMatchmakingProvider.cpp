@@ -177,8 +177,7 @@ void BackendMatchmakingProvider::OnCreateTicketError(const Ticket& ticket, const
     if (ticket->IsInvalid())
         return;
     // Perhaps only the answer was lost: others must not be matched with a ticket that nobody holds.
-    BackendConnection::Client().Send(Backend::CancelAllMatchTicketsRequest{Player(), ticket->queueName},
-                                     [](const auto&) {});
+    BackendConnection::Client().Send(Backend::CancelAllMatchTicketsRequest{Player(), ticket->queueName});
     if (++ticket->createTicketAttempts < createTicketAttemptsMax) {
         Say("On Create ticket Error! Retrying");
         return StartCreating(ticket);
@@ -280,8 +279,8 @@ void BackendMatchmakingProvider::Fail(const Ticket& ticket, int code)
 void BackendMatchmakingProvider::Withdraw(const TicketData& ticket)
 {
     if (!ticket.ticketId.empty())
-        BackendConnection::Client().Send(Backend::CancelMatchTicketRequest{ticket.ticketId, ticket.queueName},
-                                         [](const auto&) {});
+        BackendConnection::Client().Send(
+            Backend::CancelMatchTicketRequest{ticket.ticketId, ticket.queueName});
 }
 
 void BackendMatchmakingProvider::CancelAllTickets()

@@ -259,8 +259,7 @@ std::string BackendAuthService::GetDeviceId()
 
 void BackendAuthService::SaveDeviceId()
 {
-    BackendConnection::Client().Send(Backend::UpdatePlayerDataRequest{{{"device_id", GetDeviceId()}}, {}},
-                                     {});
+    BackendConnection::Client().Send(Backend::UpdatePlayerDataRequest{{{"device_id", GetDeviceId()}}, {}});
 }
 
 // After a sign-in with the platform identity: its account is found by this device from now on.

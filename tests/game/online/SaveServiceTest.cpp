@@ -90,7 +90,7 @@ struct SaveService : testing::Test
     }
     static void Store(OnlineGame& game, const Backend::Texts& values)
     {
-        game.Client().Send(Backend::UpdatePlayerDataRequest{values, {}}, {});
+        game.Client().Send(Backend::UpdatePlayerDataRequest{values, {}});
         game.Pass(0.1);
     }
     void PlayOnce(int value)

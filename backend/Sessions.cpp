@@ -22,13 +22,20 @@ std::int64_t Seconds(Time time)
     return time.time_since_epoch().count();
 }
 
+// For one more of a player's tickets or tokens.
+void MakeRoom(Database& database, const std::string& table, const std::string& playerId, Time now)
+{
+    database.Change("DELETE FROM " + table +
+                        " WHERE player = ?1 AND (expires <= ?2 OR hash IN (SELECT hash FROM " + table +
+                        " WHERE player = ?1 ORDER BY expires DESC LIMIT -1 OFFSET ?3))",
+                    playerId, Seconds(now), mostKept - 1);
+}
+
 } // namespace
 
 std::string Sessions::Open(const std::string& playerId, Time now)
 {
-    database.Change("DELETE FROM tickets WHERE player = ?1 AND (expires <= ?2 OR hash IN (SELECT hash FROM "
-                    "tickets WHERE player = ?1 ORDER BY expires DESC LIMIT -1 OFFSET ?3))",
-                    playerId, Seconds(now), mostKept - 1);
+    MakeRoom(database, "tickets", playerId, now);
     const std::string ticket = RandomText(32);
     database.Change("INSERT INTO tickets (hash, player, expires) VALUES (?, ?, ?)", HashOf(ticket), playerId,
                     Seconds(now + ticketLife));
@@ -54,10 +61,7 @@ void Sessions::PassUpdate(const std::string& ticket, std::int64_t sequence)
 std::string Sessions::CreateNetworkingToken(const std::string& playerId, const std::string& application,
                                             Time now)
 {
-    database.Change(
-        "DELETE FROM networking_tokens WHERE player = ?1 AND (expires <= ?2 OR hash IN (SELECT "
-        "hash FROM networking_tokens WHERE player = ?1 ORDER BY expires DESC LIMIT -1 OFFSET ?3))",
-        playerId, Seconds(now), mostKept - 1);
+    MakeRoom(database, "networking_tokens", playerId, now);
     const std::string token = RandomText(32);
     database.Change("INSERT INTO networking_tokens VALUES (?, ?, ?, ?)", HashOf(token), playerId, application,
                     Seconds(now + networkingTokenLife));

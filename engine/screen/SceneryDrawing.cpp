@@ -53,10 +53,10 @@ void SceneryDrawing::SetShadowMap(const Ogre::TexturePtr& shadowMap)
 
 void SceneryDrawing::Follow(Visuals& visuals, Vec3 eye, double time)
 {
-    const bool isNew = changes_ != visuals.scenery.Changes();
-    changes_ = visuals.scenery.Changes();
-    if (isNew)
+    if (changes_ != visuals.scenery.Changes()) {
+        changes_ = visuals.scenery.Changes();
         Gather(visuals);
+    }
     Fade(visuals, eye, static_cast<float>(time - std::exchange(time_, time)));
 }
 

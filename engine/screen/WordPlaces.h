@@ -17,9 +17,9 @@ public:
     Vec2 Find(Vec2 middle, Vec2 size);
 
 private:
-    Vec2 picture;
-    float top;
-    std::vector<Area> taken;
+    Vec2 picture_;
+    float top_;
+    std::vector<Area> taken_;
 };
 
 } // namespace Engine

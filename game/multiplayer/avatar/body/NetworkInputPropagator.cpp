@@ -60,7 +60,7 @@ void NetworkInputPropagator::Clear()
     cachedInputSize = 0;
     cachedInputMoveDirection = Vec2(0);
     resetCachedInput = false;
-    isAttack = false; // what waited for free hands is not for the next life
+    isAttack = isDash = false; // what still waits is not for the next life
     skillButtonClicked = -1;
     couldStrike = true;
 }

@@ -100,10 +100,15 @@ TEST_F(NetworkInputTest, EachPressReachesOneTickAndARollWaitsForTheBlow)
     propagator.OnSkillButton(0);
     EXPECT_EQ(Tick().attackVector, Vec2(0, -1)) << "where the mouse points";
 
+    propagator.OnSkillButton(0);
+    sticks->attack({1, 0});
+    sticks->dash({0, 0, 1});
     propagator.Stop();
     NetworkInput none;
     runner.InputWanted(none);
     EXPECT_FALSE(none.IsGiven());
+    propagator.Init();
+    EXPECT_EQ(Tick().buttonsInput, 0) << "he pressed that in an earlier life";
 }
 
 } // namespace

@@ -1,6 +1,7 @@
 #include "engine/audio/AudioSource.h"
 #include "engine/audio/Sound.h"
 #include "engine/feedback/FeedbackSequence.h"
+#include "engine/input/Input.h"
 #include "engine/text/PlainText.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/CanvasGroup.h"
@@ -411,6 +412,17 @@ TEST_F(ArmedFightTest, AWeaponIsTakenFiredReloadedAndPutAway)
     Pass(0.4);
     EXPECT_FALSE(Part("Weapons/First/Chosen").IsActive());
     EXPECT_FALSE(Bar("Bullets").Object().IsActive());
+}
+
+TEST_F(ArmedFightTest, TheFirstKeyTakesTheFirstWeaponWhereverItHangs)
+{
+    Pockets().EquipedWeaponSlots()[1]->UnequipItem();
+    Publish(OnMapStartEventArgs{1});
+    Pass(0.1);
+    EXPECT_EQ(Part("Weapons/Second/Disc/Key/Text").Find<Label>()->Text(), "1");
+    world.System<Input>().AddKey(Key::One, true);
+    Pass(0.4);
+    EXPECT_TRUE(Part("Weapons/Second/Chosen").IsActive());
 }
 
 TEST_F(ArmedFightTest, AnEmptyGunClicksWhenItIsPutAwayAndWhenItIsWanted)

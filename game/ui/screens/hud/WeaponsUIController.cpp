@@ -38,8 +38,10 @@ void WeaponsUIController::Init(Inventory& inventory, const IInGameUIService::Wea
     for (size_t i = 0; i < weaponButtons.size() && i + 1 < slots.size(); ++i) {
         weaponButtons[i]->Init(inventory, slots[i + 1], OnWeaponButton, disabledColor,
                                slots[i + 1]->AllowedType, emptySprite);
-        if (slots[i + 1]->weapon)
-            weaponButtons[i]->Find<ButtonKey>()->SetDigit(++digit);
+        ButtonKey& key = *weaponButtons[i]->Find<ButtonKey>();
+        key.SetEnabled(slots[i + 1]->weapon != nullptr);
+        if (key.IsEnabled())
+            key.SetDigit(++digit);
     }
     for (const auto& slot : slots)
         if (slot->weapon && slot->Record())

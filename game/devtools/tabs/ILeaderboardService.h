@@ -27,7 +27,7 @@ struct LeaderboardScore
     std::string userId;
     int64_t value = 0;
     int rank = 0;
-    std::string formattedValue;
+    std::string formattedValue = "";
 };
 
 struct LeaderboardUser

@@ -13,7 +13,12 @@ class DebugUIController : public Component
 {
 public:
     void Describe(Fields& f) override { f("canvasGroup", canvasGroup)("toggleUIVisible", toggleUIVisible); }
-    void OnStart() override { toggleUIVisible->Clicked.Add(this, &DebugUIController::ToggleUIVisible); }
+    void OnStart() override
+    {
+        if (!canvasGroup) // all of the interface that it stands in
+            canvasGroup = FindInParents<CanvasGroup>();
+        toggleUIVisible->Clicked.Add(this, &DebugUIController::ToggleUIVisible);
+    }
 
 private:
     void ToggleUIVisible() { canvasGroup->SetAlpha(canvasGroup->Alpha() > 0.1f ? 0 : 1); }

@@ -95,6 +95,7 @@ public:
     {
         Peer& peer = *peers_.emplace_back(std::make_unique<Peer>());
         peer.line = dynamic_cast<Engine::TestLine*>(line.get());
+        peer.isArmed = start.mode == Engine::StartMode::Server; // without an avatar there is nobody to arm
         const Engine::World::Inside inside(peer.world);
         auto entrance = std::make_shared<Door>(std::move(line));
         peer.flow = MatchFlow::Begin(Engine::Content::Get<GameModeConfig>(mode_), std::move(start),

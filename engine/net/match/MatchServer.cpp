@@ -49,6 +49,8 @@ void MatchServer::RunTick()
 void MatchServer::SendStates()
 {
     constexpr int32_t Every = 2, WholeAgainAfter = 20;
+    // Bytes in the time between two states. With them, no second takes more than 64 kbit of a phone's line.
+    constexpr int LineTakes = 235, MostAhead = 600, Headers = 44;
     settled_ = tick_;
     if (tick_ % Every)
         return;
@@ -56,13 +58,15 @@ void MatchServer::SendStates()
     for (const auto& link : roster_.Links()) {
         if (!link->player)
             continue;
+        link->ahead = std::max(link->ahead - LineTakes, 0);
         int32_t since = link->sent.BaseFor(tick_);
         if (!history_.Has(since)) { // a whole state is large: wait whether the last one arrives
             if (link->wholeSentAt && tick_ - link->wholeSentAt < WholeAgainAfter)
                 continue;
             link->wholeSentAt = tick_;
             since = 0;
-        }
+        } else if (link->ahead > MostAhead) // the next state tells him this one, too
+            continue;
         std::vector<uint8_t> message;
         CallWriter writer(message);
         writer.Put(MessageKind::State);
@@ -71,6 +75,8 @@ void MatchServer::SendStates()
         writer.Put(static_cast<int8_t>(std::clamp(link->LeastSpare(), -100, 100)));
         const std::span<const uint8_t> differences = history_.Since(since);
         message.insert(message.end(), differences.begin(), differences.end());
+        if (since)
+            link->ahead += static_cast<int>(message.size()) + Headers;
         link->sent.Sent(tick_);
         line_->Send(link->end, message, false);
     }

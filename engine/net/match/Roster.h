@@ -26,6 +26,7 @@ struct ClientLink
     CallBatch unsent;
     Allowance nonsense{10, 10 / 60.0}; // messages; who sends more has to go
     SentStates sent;
+    int ahead = 0; // bytes of states that its line may still be busy with
     InputQueue inputs;
     TickInput now;
     std::deque<int32_t> spare; // how many ticks too early each of its last inputs came

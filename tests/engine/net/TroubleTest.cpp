@@ -243,6 +243,27 @@ TEST_F(TroubleTest, LostMessagesHardlyEverStopTheOthers)
     }
 }
 
+TEST_F(TroubleTest, StatesThatChangeMuchComeMoreRarelyInsteadOfFillingTheLine)
+{
+    Match match(1, {.delay = 3});
+    Spawn(match, 2);
+    match.Frames(60);
+    Random chance{1};
+    const auto received = [&match] { return match.Player(1).runner->Figures(); };
+    for (int second = 0; second < 10; ++second) {
+        const auto before = received();
+        for (int frame = 0; frame < 60; ++frame) {
+            for (Witness* one : match.Server().All<Witness>())
+                for (size_t i = 0; i < 40; ++i)
+                    one->memory.Set(i, static_cast<uint32_t>(chance.Int(0, 1 << 30)));
+            match.Frames(1);
+        }
+        const auto states = received().states - before.states;
+        EXPECT_LE((received().stateBytes - before.stateBytes + states * 44) * 8, 64'000u);
+        EXPECT_GE(states, 15u);
+    }
+}
+
 TEST_F(TroubleTest, WhoeverSleepsFindsBack)
 {
     for (const size_t who : {0, 1}) {

@@ -11,7 +11,7 @@ namespace {
 class Brawl
 {
 public:
-    explicit Brawl(const Loadout& loadout) : fight(8, loadout, {.delay = 3, .uneven = 2, .loss = 0.02f})
+    explicit Brawl(const Loadout& loadout) : fight(8, loadout, {.delay = 6, .uneven = 2, .loss = 0.05f})
     {
         for (uint32_t player = 1; player <= 8; ++player)
             fight.Place(player, FromEuler({0, static_cast<float>(player) * 45, 0}) * Forward * 7.0f);
@@ -33,7 +33,11 @@ public:
                 dead[player] = 0;
         fight.match.Frames(1);
     }
-    uint64_t Received() const { return fight.match.Player(1).runner->Figures().stateBytes; }
+    uint64_t Received() const // bytes, with the headers that the internet and the line add to each state
+    {
+        const auto figures = fight.match.Player(1).runner->Figures();
+        return figures.stateBytes + figures.states * 44;
+    }
 
 private:
     void Steer(NetworkInputContainer& held, Vec3 place)
@@ -63,7 +67,6 @@ class TrafficTest : public FightTest
 TEST_F(TrafficTest, EightFightersFitAPhonesLine)
 {
     constexpr int Seconds = 25;
-    constexpr double States = 30, Headers = States * 44 * 8 / 1000; // kbit a second
     const Loadout loadouts[] = {
         {.weapons = {{Popgun, 0}}},
         {.weapons = {{ConfettiCannon, 0}}},
@@ -80,7 +83,7 @@ TEST_F(TrafficTest, EightFightersFitAPhonesLine)
             const uint64_t before = brawl.Received();
             for (int frame = 0; frame < 60; ++frame)
                 brawl.Frame();
-            const double kbits = static_cast<double>(brawl.Received() - before) * 8 / 1000 + Headers;
+            const double kbits = static_cast<double>(brawl.Received() - before) * 8 / 1000;
             worst = std::max(worst, kbits);
             sum += kbits;
         }

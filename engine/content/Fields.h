@@ -166,7 +166,7 @@ struct IsTable<std::vector<std::pair<std::string, T>>> : std::true_type
 {
 };
 
-template <class T> std::string_view NameOf()
+template <class T> consteval std::string_view NameOf()
 {
     std::string_view name = __PRETTY_FUNCTION__;
     name = name.substr(name.find("T = ") + 4);

@@ -125,9 +125,4 @@ void Log::SetPrinted(Level lowest)
     Shared().printed = lowest;
 }
 
-void LogHandlerFailure(const char* where) noexcept
-{
-    Log::Failure(std::string("a subscriber of ") + where, std::current_exception());
-}
-
 } // namespace Engine

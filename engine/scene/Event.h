@@ -1,18 +1,12 @@
 #pragma once
 
-#include "engine/scene/Trackable.h"
+#include "engine/scene/Subscribers.h"
 
-#include <array>
 #include <concepts>
 #include <cstring>
-#include <functional>
-#include <memory>
-#include <typeinfo>
-#include <vector>
+#include <tuple>
 
 namespace Engine {
-
-void LogHandlerFailure(const char* where) noexcept;
 
 // An ordinary multicast event: oldest subscriber first, over the list as it was when raised.
 // A subscription ends with its subscriber. A handler that throws is logged; the others still run.
@@ -24,133 +18,64 @@ public:
     Event(const Event&) {}
     Event& operator=(const Event&) { return *this; }
 
+    // A method may leave out the trailing arguments that it does not need.
     template <std::derived_from<Trackable> Subscriber, class Class, class Result, class... Params>
     void Add(Subscriber* subscriber, Result (Class::*method)(Params...))
     {
-        Append({Life(*subscriber), Key::Of(subscriber, method),
-                [subscriber, method](Args... args) { Call(subscriber, method, args...); }});
+        subscribers_.Add(KeyOf(subscriber, method), [subscriber, method](void* args) {
+            if constexpr (std::is_invocable_v<decltype(method), Subscriber*, Args&...>)
+                std::apply([=](Args&... each) { (subscriber->*method)(each...); }, *static_cast<All*>(args));
+            else {
+                static_assert(sizeof...(Params) == 0, "the method's parameters do not match the event");
+                (subscriber->*method)();
+            }
+        });
     }
     // A function without a name of its own; it goes when its owner goes or drops all it added.
-    void Add(const Trackable* owner, std::function<void(Args...)> handler)
+    template <std::invocable<Args&...> Function> void Add(const Trackable* owner, Function handler)
     {
-        Append({Life(*owner), Key{owner, {}, nullptr}, std::move(handler)});
+        subscribers_.Add({owner, {}, &typeid(Function)}, [handler = std::move(handler)](void* args) mutable {
+            std::apply(handler, *static_cast<All*>(args));
+        });
     }
 
     // Removes the latest subscription of this method; nothing when there is none.
     template <class Subscriber, class Class, class Result, class... Params>
     void Remove(Subscriber* subscriber, Result (Class::*method)(Params...))
     {
-        const Key key = Key::Of(subscriber, method);
-        if (!handlers_)
-            return;
-        for (size_t i = handlers_->size(); i-- > 0;)
-            if ((*handlers_)[i].key == key) {
-                auto changed = std::make_shared<Handlers>(*handlers_);
-                changed->erase(changed->begin() + static_cast<std::ptrdiff_t>(i));
-                handlers_ = std::move(changed);
-                return;
-            }
+        subscribers_.RemoveLatest(KeyOf(subscriber, method));
     }
-    void RemoveAllOf(const Trackable* subscriber)
-    {
-        if (!handlers_)
-            return;
-        auto changed = std::make_shared<Handlers>(*handlers_);
-        std::erase_if(*changed, [subscriber](const Handler& h) { return h.key.subscriber == subscriber; });
-        handlers_ = std::move(changed);
-    }
-    void Clear() { handlers_.reset(); }
+    void RemoveAllOf(const Trackable* subscriber) { subscribers_.RemoveAllOf(subscriber); }
+    void Clear() { subscribers_.Clear(); }
 
-    bool HasSubscribers() const
-    {
-        return handlers_ && std::any_of(handlers_->begin(), handlers_->end(),
-                                        [](const Handler& h) { return !h.life.IsOver(); });
-    }
-
+    bool HasSubscribers() const { return subscribers_.HasAny(); }
     // Of which type each subscription is, to find out who listens.
-    std::vector<const std::type_info*> SubscriberTypes() const
-    {
-        std::vector<const std::type_info*> types;
-        for (const Handler& handler : handlers_ ? *handlers_ : Handlers())
-            if (!handler.life.IsOver())
-                types.push_back(handler.key.type ? handler.key.type : &handler.function.target_type());
-        return types;
-    }
+    std::vector<const std::type_info*> SubscriberTypes() const { return subscribers_.Types(); }
 
-    void operator()(Args... args) const { Raise(handlers_, args...); }
+    void operator()(Args... args) const { Tell(subscribers_, args...); }
     // Those who listen now, to be told later.
     std::function<void(Args...)> Listeners() const
     {
-        return [handlers = handlers_](Args... args) { Raise(handlers, args...); };
+        return [now = subscribers_](Args... args) { Tell(now, args...); };
     }
 
 private:
-    struct Key
-    {
-        const Trackable* subscriber;
-        std::array<unsigned char, 2 * sizeof(void*)> method;
-        const std::type_info* type;
+    using All = std::tuple<Args&...>;
 
-        template <class Subscriber, class Method> static Key Of(Subscriber* subscriber, Method method)
-        {
-            static_assert(sizeof(method) <= 2 * sizeof(void*));
-            Key key{subscriber, {}, &typeid(Method)};
-            std::memcpy(key.method.data(), &method, sizeof(method));
-            return key;
-        }
-        bool operator==(const Key& other) const
-        {
-            return subscriber == other.subscriber && method == other.method && type && other.type &&
-                   *type == *other.type;
-        }
-    };
-    struct Handler
+    static void Tell(const Subscribers& subscribers, Args&... args)
     {
-        Life life;
-        Key key;
-        std::function<void(Args...)> function;
-    };
-    using Handlers = std::vector<Handler>;
-
-    // By value: a handler may change the event's own list, or end the event.
-    static void Raise(std::shared_ptr<const Handlers> handlers, Args&... args)
+        All all(args...);
+        subscribers.Tell(&all, typeid(Event));
+    }
+    template <class Method> static Subscribers::Key KeyOf(const Trackable* subscriber, Method method)
     {
-        if (!handlers)
-            return;
-        for (const Handler& handler : *handlers) {
-            if (handler.life.IsOver())
-                continue;
-            try {
-                handler.function(args...);
-            } catch (...) {
-                LogHandlerFailure(typeid(Event).name());
-            }
-        }
+        static_assert(sizeof(method) <= sizeof(Subscribers::Key::method));
+        Subscribers::Key key{subscriber, {}, &typeid(Method)};
+        std::memcpy(key.method.data(), &method, sizeof(method));
+        return key;
     }
 
-    // A method may leave out the trailing arguments that it does not need.
-    template <class Subscriber, class Class, class Result, class... Params>
-    static void Call(Subscriber* subscriber, Result (Class::*method)(Params...), Args&... args)
-    {
-        if constexpr (std::is_invocable_v<decltype(method), Subscriber*, Args&...>)
-            (subscriber->*method)(args...);
-        else {
-            static_assert(sizeof...(Params) == 0, "the method's parameters do not match the event");
-            (subscriber->*method)();
-        }
-    }
-
-    void Append(Handler handler)
-    {
-        auto changed = std::make_shared<Handlers>();
-        if (handlers_)
-            std::copy_if(handlers_->begin(), handlers_->end(), std::back_inserter(*changed),
-                         [](const Handler& h) { return !h.life.IsOver(); });
-        changed->push_back(std::move(handler));
-        handlers_ = std::move(changed);
-    }
-
-    std::shared_ptr<const Handlers> handlers_;
+    Subscribers subscribers_;
 };
 
 } // namespace Engine

@@ -37,7 +37,8 @@ void Subscribers::RemoveAllOf(const Trackable* subscriber)
     if (!subscriptions_)
         return;
     auto changed = std::make_shared<List>(*subscriptions_);
-    std::erase_if(*changed, [subscriber](const Subscription& one) { return one.key.subscriber == subscriber; });
+    std::erase_if(*changed,
+                  [subscriber](const Subscription& one) { return one.key.subscriber == subscriber; });
     subscriptions_ = std::move(changed);
 }
 

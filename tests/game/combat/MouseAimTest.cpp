@@ -91,8 +91,9 @@ TEST_F(MouseAimTest, WhatWasHeldWhenThePauseCameIsForgotten)
     auto& input = world.System<Engine::Input>();
     auto& stick = world.Find<MouseAim>()->Object();
     AttackInputArgs shown;
+    const Engine::Trackable watcher; // the stick also tells of its end, after this test's
     stick.Find<AttackJoystickInput>()->OnHoldDownAttackButton.Add(
-        &stick, [&shown](const AttackInputArgs& aim) { shown = aim; });
+        &watcher, [&shown](const AttackInputArgs& aim) { shown = aim; });
     const std::function<void(bool)> pauses[] = {[&stick](bool pause) { stick.SetActive(!pause); },
                                                 [this](bool pause) { world.Focus(!pause); }};
     for (const auto& pause : pauses) {

@@ -43,11 +43,7 @@ int KillsManager::GetPlayerKillCount(PlayerRef killer) const
 
 void KillsManager::OnRender()
 {
-    // What was overwritten meanwhile can't be replayed.
-    if (static_cast<uint16_t>(lastIndex - localIndex) > Kept)
-        localIndex = static_cast<uint16_t>(lastIndex - Kept);
-    while (localIndex != lastIndex)
-        Replay(killsBuffer[localIndex++]);
+    killsBuffer.Replay(localIndex, lastIndex.Get(), [this](uint16_t kill) { Replay(killsBuffer[kill]); });
 }
 
 void KillsManager::Replay(const KillData& kill)

@@ -195,13 +195,7 @@ void BackendAuthService::CreateNewAccountWithEmailAndPassword(const std::string&
 
 void BackendAuthService::LinkDeviceIdToEmailAccount()
 {
-    BackendConnection::Client().Send(
-        Backend::LinkDeviceRequest{GetDeviceId(), true}, [](const Backend::Result& result) {
-            if (result.Succeeded())
-                Log::Info("BACKEND linked android device ID!");
-            else
-                Log::Error("Failed to link android device id! " + NameOfCode(result.code));
-        });
+    LinkDeviceId("BACKEND linked android device ID!", "Failed to link android device id! ");
 }
 
 } // namespace Tovak

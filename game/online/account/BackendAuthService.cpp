@@ -291,13 +291,20 @@ void BackendAuthService::CheckAccountDeviceIdAndUpdate(const Backend::AccountInf
 
 void BackendAuthService::LinkDeviceIdToAccount()
 {
-    BackendConnection::Client().Send(
-        Backend::LinkDeviceRequest{GetDeviceId(), true}, [](const Backend::Result& result) {
-            if (result.Succeeded())
-                Log::Info("Backend auth ~ Link device id SUCCESS! ");
-            else
-                Log::Error("Backend auth ~ failed to link device id with error " + NameOfCode(result.code));
-        });
+    LinkDeviceId("Backend auth ~ Link device id SUCCESS! ",
+                 "Backend auth ~ failed to link device id with error ");
+}
+
+void BackendAuthService::LinkDeviceId(std::string onSuccess, std::string onFailure)
+{
+    const auto answer = [onSuccess = std::move(onSuccess),
+                         onFailure = std::move(onFailure)](const Backend::Result& result) {
+        if (result.Succeeded())
+            Log::Info(onSuccess);
+        else
+            Log::Error(onFailure + NameOfCode(result.code));
+    };
+    BackendConnection::Client().Send(Backend::LinkDeviceRequest{GetDeviceId(), true}, answer);
 }
 
 } // namespace Tovak

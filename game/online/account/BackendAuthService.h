@@ -84,6 +84,7 @@ private:
     void CheckAccountDeviceIdAndUpdate(const Backend::AccountInfo& info);
     void LinkDeviceIdToAccount();
     void LinkDeviceIdToEmailAccount();
+    void LinkDeviceId(std::string onSuccess, std::string onFailure); // what the log says then
 
     // By hand, from an account of the device
     void SignInFromLinkedDevice(StateAnswer OnResult);

@@ -206,7 +206,6 @@ void NetworkPlayerAttackable::Play(const Ref<FeedbackSequence>& feedbacks, float
 
 void NetworkPlayerAttackable::ProcessHitData(const HitData& hit)
 {
-    ++hitsProcessedCount;
     if (hit.IsByHand())
         Play(onMeleeHitFeedbacks);
     if (HasInputAuthority())
@@ -263,13 +262,10 @@ void NetworkPlayerAttackable::OnRender()
     if (HasStateAuthority())
         return;
     const auto behind = static_cast<uint16_t>(hitsCount - hitsProcessedCount);
-    if (behind > hitDataBuffer.Size() && behind < 0x8000) {
+    if (behind > hitDataBuffer.Size() && behind < 0x8000)
         Log::Info("Updating processed hits count to match hits count cause it lagged over buffer size");
-        hitsProcessedCount = static_cast<uint16_t>(hitsCount - hitDataBuffer.Size());
-    } else if (behind >= 0x8000) // a correction took some back
-        hitsProcessedCount = hitsCount;
-    while (hitsProcessedCount != hitsCount)
-        ProcessHitData(hitDataBuffer[hitsProcessedCount]);
+    hitDataBuffer.Replay(hitsProcessedCount, hitsCount.Get(),
+                         [this](uint16_t hit) { ProcessHitData(hitDataBuffer[hit]); });
 }
 
 void NetworkPlayerAttackable::OnRespawnShown()

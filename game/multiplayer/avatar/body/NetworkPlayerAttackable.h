@@ -111,7 +111,6 @@ protected:
     bool IsSeen() const; // nobody watches a dedicated server
 
     Engine::RolledBack<bool> isActive{this};
-    uint16_t hitsProcessedCount = 0;
     Engine::Ref<Engine::FeedbackSequence> onTakeDamageFeedbacks, onMeleeHitFeedbacks;
 
 private:
@@ -141,6 +140,7 @@ private:
     Engine::Vec3 indicatorScale{1}, indicatorOffsetY{0};
 
     Engine::RolledBack<float> hpToHeal{this}; // what doesn't make up a whole point yet
+    uint16_t hitsProcessedCount = 0;          // where the server's hits are only shown
     bool deathIsShown = false, sideIsShown = false, barIsShown = true;
     Engine::Ref<IBonusManager> bonusManager;
     Engine::Ref<HPBarController> healthBar;

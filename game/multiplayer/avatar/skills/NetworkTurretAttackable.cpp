@@ -25,7 +25,6 @@ public:
 protected:
     void ProcessHitData(const HitData& hit) override
     {
-        ++hitsProcessedCount;
         if (hit.IsByHand())
             Play(onMeleeHitFeedbacks);
         if (hitPoints > 0) {

@@ -48,7 +48,8 @@ TEST(Driver, PlaysByWrittenCommands)
 TEST(Driver, RefusesToCheatWhereItMustNot)
 {
     const World world;
-    static int coins = 0;
+    static int coins;
+    coins = 0;
     static const DriverCheat cheat("coins [NUMBER]", "gives coins", [](const auto& arguments) {
         coins += arguments.empty() ? 0 : std::stoi(arguments[0]);
         return std::to_string(coins);

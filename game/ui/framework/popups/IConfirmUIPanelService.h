@@ -10,7 +10,7 @@ namespace Tovak {
 struct QuestionDetails
 {
     std::vector<Engine::TextArgument> arguments{}; // of the main text: a price, a name
-    bool isFinal = false;                          // what cannot be undone has a red Yes
+    bool isFinal = false;                          // what cannot be undone: a red Yes, and no key for it
 };
 
 // The pop-up that asks yes or no.

@@ -308,6 +308,21 @@ TEST_F(LevelTest, HisFallIsSeenBeforeTheOfferCoversIt)
     EXPECT_FALSE(lies());
 }
 
+TEST_F(LevelTest, TheOfferWaitsWhileHeIsInAnotherWindow)
+{
+    for (const double leaves : {0.2, 3.0}) { // seconds after the fall: before the offer is shown, and after
+        Start(0);
+        ASSERT_TRUE(game->RunUntil([this] { return isPlaying; }));
+        Strike(Hero());
+        game->Pass(leaves);
+        game->world.Focus(false);
+        game->Pass(10);
+        EXPECT_TRUE(CanTap("RevivalScreen/Panel/Window/Close")) << leaves;
+        game->world.Focus(true);
+        ASSERT_TRUE(game->RunUntil([this] { return Shows("ResultScreen/Panel"); })) << leaves;
+    }
+}
+
 TEST_F(LevelTest, OfTwoAnswersToTheOfferTheFirstCounts)
 {
     const std::string video = "RevivalScreen/Panel/Window/Buttons/Video";

@@ -24,12 +24,14 @@ class RevivalUIController : public UIScreenController,
 public:
     void Describe(Engine::Fields& fields) override;
     void OnStart() override;
+    void OnApplicationFocus(bool focused) override;
 
     void BeforeFeedbacks(bool isIn) override;
     void Handler(const void* sender, const OnWaitingForRevivalEventArgs& e) override;
     void Handler(const void* sender, const OnRevivalEventArgs& e) override;
 
 private:
+    void CountIfAttended();
     void UpdateTimer(int timer);
     void ShowGemsOption(int gems);
     void OnReviveWithGems();
@@ -51,6 +53,7 @@ private:
     bool isShown = false;    // it may be covered
     bool hasChosen = false;  // the first answer counts, also while it is being carried out
     bool isDeclined = false; // by the close button
+    bool isAway = false;     // the player, in another window
 };
 
 } // namespace Tovak

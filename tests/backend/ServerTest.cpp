@@ -150,6 +150,25 @@ TEST_F(ServerTest, ServesOthersWhileHundredsSayNothingOrHalfARequest)
     }
 }
 
+// On a line with delay, the next call is on its way long before a hang-up is heard of.
+TEST_F(ServerTest, ABusyOneHangsUpOnlyAfterSayingSo)
+{
+    const std::string last = Post("/GetPlayerData", "", "{}");
+    std::string first = last;
+    first.replace(first.find("close"), 5, "keep-alive");
+    const int player = Connect();
+    std::vector<int> others;
+    for (int i = 0; i < 220; ++i)
+        send(others.emplace_back(Connect()), "POST", 4, MSG_NOSIGNAL);
+    for (const std::string& request : {first, last}) {
+        std::this_thread::sleep_for(100ms);
+        send(player, request.data(), request.size(), MSG_NOSIGNAL);
+    }
+    EXPECT_THAT(ReadToEnd(player), HasSubstr("Connection: close"));
+    for (const int connection : others)
+        close(connection);
+}
+
 TEST_F(ServerTest, HangsUpOnWhoNeverComesToAnEnd)
 {
     const int connection = Connect();

@@ -177,6 +177,11 @@ Server::Server(const std::filesystem::path& databaseFile) : parts(std::make_uniq
 {
     httplib::Server& http = parts->http;
     http.new_task_queue = [] { return new httplib::ThreadPool(threadCount); };
+    // With the library's own options a second server would share the port, and get half of the players.
+    http.set_socket_options([](socket_t listener) {
+        const int yes = 1;
+        setsockopt(listener, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
+    });
     http.set_tcp_nodelay(true);                        // 26 ms an answer otherwise
     http.set_keep_alive_timeout(longestPause.count()); // only tells the players
     http.set_payload_max_length(longestBody);

@@ -169,6 +169,12 @@ TEST_F(ServerTest, ABusyOneHangsUpOnlyAfterSayingSo)
         close(connection);
 }
 
+TEST_F(ServerTest, SharesItsPortWithNoSecondOne)
+{
+    EXPECT_THROW(Server(folder.path / "backend.db").Start("127.0.0.1", server.port), std::runtime_error);
+    ExpectService();
+}
+
 TEST_F(ServerTest, HangsUpOnWhoNeverComesToAnEnd)
 {
     const int connection = Connect();

@@ -19,8 +19,8 @@ using Engine::StartMode;
 
 namespace {
 
-// Players, and as many who are being asked or refused.
-constexpr size_t MostConnections = 64;
+// Players, and those who are being asked or refused: it takes strangers at 64 addresses to fill them.
+constexpr size_t MostConnections = 256;
 
 void AskBackend(const std::string& playerId, const std::string& token, std::function<void(EndReason)> answer)
 {

@@ -68,8 +68,10 @@ private:
     void Tend();
     size_t UnfinishedFrom(uint32_t host) const;
     bool IsUnheard(size_t place) const;
-    // For at least so many seconds.
-    std::optional<size_t> OldestUnheard(double patience, std::optional<uint32_t> host = {}) const;
+    bool IsUnfinished(size_t place) const;
+    // Of those who have had their place for at least so many seconds.
+    std::optional<size_t> Oldest(bool (EnetLine::*kind)(size_t) const, double patience,
+                                 std::optional<uint32_t> host = {}) const;
     std::optional<size_t> FirstToGo() const;
     bool IsFull() const;
     bool MakeRoomFor(uint32_t host);

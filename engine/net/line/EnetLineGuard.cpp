@@ -64,12 +64,13 @@ bool EnetLine::AdmitsRequest(std::span<const uint8_t> packet)
     return MakeRoomFor(from.host);
 }
 
-// Whoever says nothing can't keep others out.
+// Whoever says nothing, or nothing that is answered, can't keep others out.
 bool EnetLine::MakeRoomFor(uint32_t host)
 {
     const bool hasMany = UnfinishedFrom(host) >= UnfinishedPerAddress;
     if (hasMany || IsFull()) {
-        const std::optional<size_t> leaver = hasMany ? OldestUnheard(TimeForAWord, host) : FirstToGo();
+        const std::optional<size_t> leaver =
+            hasMany ? Oldest(&EnetLine::IsUnheard, TimeForAWord, host) : FirstToGo();
         if (!leaver)
             return false;
         SendAway(*leaver, EndReason::Timeout);
@@ -78,16 +79,22 @@ bool EnetLine::MakeRoomFor(uint32_t host)
     return true;
 }
 
-// When all places are taken: one of the address that holds most of them in silence. Only who is alone there
-// gets time for a word.
+// When all places are taken: a silent one, or else one who was never answered. At the address that holds most
+// of such places nobody gets time for a word, unless he is alone there.
 std::optional<size_t> EnetLine::FirstToGo() const
 {
-    std::map<uint32_t, size_t> silent;
+    std::map<uint32_t, size_t> held;
     std::pair<uint32_t, size_t> most;
     for (size_t i = 0; i < connections_.size(); ++i)
-        if (const uint32_t host = host_->peers[i].address.host; IsUnheard(i) && ++silent[host] > most.second)
-            most = {host, silent[host]};
-    return most.second > 1 ? OldestUnheard(0, most.first) : OldestUnheard(TimeForAWord);
+        if (const uint32_t host = host_->peers[i].address.host; IsUnfinished(i) && ++held[host] > most.second)
+            most = {host, held[host]};
+    for (const auto kind : {&EnetLine::IsUnheard, &EnetLine::IsUnfinished}) {
+        if (const auto ofMany = most.second > 1 ? Oldest(kind, 0, most.first) : std::nullopt)
+            return ofMany;
+        if (const auto late = Oldest(kind, TimeForAWord))
+            return late;
+    }
+    return {};
 }
 
 // Who hasn't said a word, or isn't listened to any more.
@@ -98,27 +105,31 @@ bool EnetLine::IsUnheard(size_t place) const
            (state != ENET_PEER_STATE_CONNECTED || !connections_[place].spoke);
 }
 
-std::optional<size_t> EnetLine::OldestUnheard(double patience, std::optional<uint32_t> host) const
+// Who hasn't got an answer yet, or whose end isn't confirmed.
+bool EnetLine::IsUnfinished(size_t place) const
+{
+    const auto state = host_->peers[place].state;
+    return state != ENET_PEER_STATE_DISCONNECTED &&
+           (state != ENET_PEER_STATE_CONNECTED || !connections_[place].answered);
+}
+
+std::optional<size_t> EnetLine::Oldest(bool (EnetLine::*kind)(size_t) const, double patience,
+                                       std::optional<uint32_t> host) const
 {
     std::optional<size_t> oldest;
     for (size_t i = 0; i < connections_.size(); ++i)
-        if (IsUnheard(i) && Now() - taken_[i] >= patience &&
+        if ((this->*kind)(i) && Now() - taken_[i] >= patience &&
             host_->peers[i].address.host == host.value_or(host_->peers[i].address.host) &&
             (!oldest || taken_[i] < taken_[*oldest]))
             oldest = i;
     return oldest;
 }
 
-// Connections that haven't got an answer yet, or whose end isn't confirmed.
 size_t EnetLine::UnfinishedFrom(uint32_t host) const
 {
     size_t unfinished = 0;
-    for (size_t i = 0; i < connections_.size(); ++i) {
-        const ENetPeer& peer = host_->peers[i];
-        const bool finished = peer.state == ENET_PEER_STATE_DISCONNECTED ||
-                              (peer.state == ENET_PEER_STATE_CONNECTED && connections_[i].answered);
-        unfinished += !finished && peer.address.host == host;
-    }
+    for (size_t i = 0; i < connections_.size(); ++i)
+        unfinished += IsUnfinished(i) && host_->peers[i].address.host == host;
     return unfinished;
 }
 

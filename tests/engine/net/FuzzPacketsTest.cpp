@@ -148,11 +148,11 @@ TEST(FuzzPacketsTest, RequestsWithoutAProofTakeNoPlace)
     EXPECT_EQ(server->Dropped(), 100u);
 }
 
-// Each leaves before its time is up, and comes again.
-TEST(FuzzPacketsTest, ASilentCrowdKeepsNobodyOut)
+// Each leaves after so many frames, before its time is up, and comes again.
+void ExpectRoomBesideACrowd(const Bytes& word, size_t stay)
 {
     constexpr size_t Places = 12, Crowd = 20, Addresses = 5;
-    constexpr int Frames = 300, Stay = 54;
+    constexpr int Frames = 300;
     const auto server = EnetLine::Serve(0, Places);
     std::vector<std::unique_ptr<Impostor>> crowd(Crowd);
     std::unique_ptr<EnetLine> player;
@@ -161,32 +161,48 @@ TEST(FuzzPacketsTest, ASilentCrowdKeepsNobodyOut)
     for (int frame = 0; frame < Frames; ++frame) {
         Pass(1 / 60.0);
         for (size_t i = 0; i < Crowd; ++i) {
-            if (!crowd[i] || (static_cast<size_t>(frame) + i * Stay / Crowd) % Stay == 0)
+            if (!crowd[i] || (static_cast<size_t>(frame) + i * stay / Crowd) % stay == 0)
                 crowd[i] = std::make_unique<Impostor>(
                     server->Port(), ("127.0.0." + std::to_string(2 + i % Addresses)).c_str());
             bool isRefused = false;
-            for (LineEvent event; crowd[i]->client->Receive(event);)
+            for (LineEvent event; crowd[i]->client->Receive(event);) {
                 isRefused |= event.kind == LineEvent::Kind::Ended;
+                if (event.kind == LineEvent::Kind::Connected && !word.empty())
+                    crowd[i]->client->Send(event.end, word, true);
+            }
             crowd[i]->client->Flush();
             crowd[i]->PassOn();
             if (isRefused)
                 crowd[i].reset();
         }
         for (LineEvent event; server->Receive(event);)
-            isHeard |= event.kind == LineEvent::Kind::Message;
+            if (event.message == Bytes{1}) {
+                isHeard = true;
+                server->Send(event.end, {{1}}, true);
+            }
         server->Flush();
         mostTaken = std::max(mostTaken, server->TakenPlaces());
         if (frame == Frames / 2)
             player = EnetLine::Connect("127.0.0.1", server->Port());
         for (LineEvent event; player && player->Receive(event);) {
-            isIn = event.kind == LineEvent::Kind::Connected;
-            if (isIn)
+            isIn = event.kind != LineEvent::Kind::Ended;
+            if (event.kind == LineEvent::Kind::Connected)
                 player->Send(event.end, {{1}}, true);
         }
     }
     EXPECT_EQ(mostTaken, Places);
     EXPECT_TRUE(isIn);
     EXPECT_TRUE(isHeard);
+}
+
+TEST(FuzzPacketsTest, ASilentCrowdKeepsNobodyOut)
+{
+    ExpectRoomBesideACrowd({}, 54);
+}
+
+TEST(FuzzPacketsTest, ACrowdThatIsNeverAnsweredKeepsNobodyOut)
+{
+    ExpectRoomBesideACrowd({9}, 540);
 }
 
 TEST(FuzzPacketsTest, ForgedPacketsTakeNoPlaceAndDisturbNobody)

@@ -133,7 +133,7 @@ std::set<std::string> RegisteredNames()
 } // namespace
 
 // With every header of the room above, this also compiles those that no source includes.
-TEST(SpareRoomTest, ContentCanMakeEachPartAndItRuns)
+TEST(SpareRoomTest, ContentCanMakeAllThatItHoldsAndItRuns)
 {
     const Tovak::Test::SpareContent folder;
     folder.Write("assets/Spare.json", SpareAssets);

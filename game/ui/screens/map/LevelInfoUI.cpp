@@ -43,7 +43,7 @@ void LevelInfoUI::Init(std::shared_ptr<LevelData> levelData, Difficulty difficul
                        std::function<void()> StartMap)
 {
     const int unlocked = Service<IMapsManagerService>().LastUnlockedLevelIndex();
-    levelText->SetText(localizedLevelText, {std::to_string(levelIndex)});
+    levelText->SetText(localizedLevelText, {std::to_string(levelIndex + 1)}); // players count from 1
     mapNameText->SetText(levelData->mapInfo->localizedMapName);
     levelDifficultyText->SetText(difficultyLocalizedString);
     levelInfoImage->SetSprite(levelData->levelInfoImage);

@@ -414,6 +414,17 @@ TEST_F(ArmedFightTest, AWeaponIsTakenFiredReloadedAndPutAway)
     EXPECT_FALSE(Bar("Bullets").Object().IsActive());
 }
 
+TEST_F(ArmedFightTest, EachReloadIsTold)
+{
+    finger.Tap("Weapons/First/Button");
+    Pass(0.4);
+    for (int reload = 1; reload <= 5; ++reload) {
+        screen->DisplayBottomPopup("something else");
+        Pockets().EquipedWeaponSlots()[1]->Record()->OnReloadStarted();
+        EXPECT_EQ(finger.Text("Word"), "Reloading…") << reload;
+    }
+}
+
 TEST_F(ArmedFightTest, TheFirstKeyTakesTheFirstWeaponWhereverItHangs)
 {
     Pockets().EquipedWeaponSlots()[1]->UnequipItem();

@@ -126,10 +126,7 @@ void BulletBarUIController::OnWeaponDeactivated(LiveWeaponRecord& record)
 
 void BulletBarUIController::OnReloadStarted()
 {
-    // Once he has read it, the bar over his head is enough: he reloads half of the time.
-    constexpr int Explained = 3;
-    auto* screen = ServiceProvider::FindService<IInGameUIService>();
-    if (screen && reloads++ < Explained)
+    if (auto* screen = ServiceProvider::FindService<IInGameUIService>())
         screen->DisplayBottomPopup(reloadLocalizedString.Get());
     ShowReload();
     reloadBar->value = 0;
@@ -154,7 +151,6 @@ void BulletBarUIController::Handler(const void*, const OnSubMapExit&)
 void BulletBarUIController::Handler(const void*, const OnMapStartEventArgs&)
 {
     ShowBulletBar(false);
-    reloads = 0;
 }
 
 void BulletBarUIController::Handler(const void*, const OnHubEnterEventArgs&)

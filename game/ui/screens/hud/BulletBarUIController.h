@@ -56,7 +56,6 @@ private:
     Engine::Ref<Engine::SceneObject> parent, bulletSpritesParent;
     Engine::Ref<Engine::WorldBar> bulletBar, reloadBar;
     Engine::LocalizedText reloadLocalizedString;
-    int reloads = 0; // in this level
 };
 
 } // namespace Tovak

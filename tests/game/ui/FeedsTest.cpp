@@ -99,8 +99,10 @@ TEST_F(FeedsTest, KillsAreShownForAWhile)
     EXPECT_EQ(finger.Text("Killer"), "Dazu");
     for (const char* fallen : {"Ann", "Ben", "Cat", "Dan", "Eve", "Fay"})
         kills.ShowKill("Diz", true, fallen, false, WeaponSubType::LOG);
-    const SceneObject& oldest = kills.FindInChildren<KillDisplayElement>(false)->Object();
-    EXPECT_EQ(oldest.FindChild("Target")->Find<Label>()->Text(), "Dan");
+    std::string listed;
+    for (const auto* row : kills.Object().FindAllInChildren<KillDisplayElement>(false))
+        listed += row->Object().FindChild("Target")->Find<Label>()->Text() + " ";
+    EXPECT_EQ(listed, "Bandit Ann Ben Cat Dan Eve Fay ");
     kills.Object().SetActive(false);
     kills.ShowKill("Dazu", true, "Bandit", false, WeaponSubType::LOG);
     EXPECT_EQ(kills.Object().ChildCount(), 0u);

@@ -16,8 +16,7 @@ using namespace Engine;
 
 namespace {
 const RegisterComponent<KillsDisplayManager> registration("KillsDisplayManager");
-constexpr size_t MostRows = 3; // more would cover the fight on a phone
-} // namespace
+}
 
 KillsDisplayManager::KillsDisplayManager() = default;
 KillsDisplayManager::~KillsDisplayManager() = default;
@@ -77,8 +76,6 @@ void KillsDisplayManager::ShowKill(const std::string& killerName, bool isKillerA
 {
     if (!IsActiveAndEnabled())
         return;
-    if (pool->CountActive() == MostRows)
-        pool->ReleaseObj(*displayParent->FindInChildren<KillDisplayElement>(false)); // the oldest
     KillDisplayElement& element = pool->RequestObj();
     element.Object().SetSiblingIndex(displayParent->ChildCount());
     element.ShowKill(killerName, isKillerAlly && !killerName.empty(), targetName, isTargetAlly, weaponSubType,

@@ -1,7 +1,9 @@
 #include "engine/content/Content.h"
 #include "engine/feedback/FeedbackSequence.h"
 #include "engine/scene/SceneObject.h"
+#include "engine/ui/Image.h"
 #include "engine/ui/Rect.h"
+#include "engine/ui/Sprite.h"
 #include "engine/ui/UiParticles.h"
 #include "game/items/progress/UpgradeKinds.h"
 #include "game/items/progress/UpgradesService.h"
@@ -90,6 +92,7 @@ TEST_F(RewardScreensTest, OnlyTheWinnerOfAMatchIsCheered)
     const SceneObject& confetti = *screen.Parent().FindChild("Won/Confetti");
     for (const int place : {1, 2, 1}) {
         screen.InitMultiResult(place, 25, {});
+        EXPECT_EQ(finger.Find("Panel/Background").Find<Image>()->GetSprite()->Name(), "MatchPanel");
         EXPECT_EQ(finger.IsVisible("Match/Winner/Title"), place == 1);
         EXPECT_EQ(finger.IsVisible("Match/Others/Title"), place != 1);
         screen.InFeedbacks()->Play();

@@ -122,7 +122,7 @@ void ResultUIController::InitFailResult(int level, std::shared_ptr<MapInfo> mapI
 void ResultUIController::InitMultiResult(int position, int rankBonus, const Rewards& rewards)
 {
     const bool hasWon = position == 1;
-    ShowLayout(true, true, hasWon ? multiBackgroundSprite : failBackgroundSprite);
+    ShowLayout(true, true, multiBackgroundSprite);
     Celebrate(hasWon);
     multiWinnerParent->SetActive(hasWon);
     multiOthersParent->SetActive(!hasWon);

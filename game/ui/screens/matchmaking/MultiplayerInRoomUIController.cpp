@@ -211,7 +211,7 @@ void MultiplayerInRoomUIController::OnCountdown(float remaining)
 {
     countDownText->Object().SetActive(true);
     const int seconds = static_cast<int>(std::nearbyint(remaining)); // halves to the even one
-    if (std::exchange(timerInt, seconds) != seconds && seconds > 0)
+    if (std::exchange(timerInt, seconds) != seconds)
         countDownText->SetText(startingInLocalizedString.Get() + " " + std::to_string(seconds) + "s");
 }
 

@@ -4,11 +4,10 @@
 
 namespace Tovak {
 
-// The points beside their trophy; neither for a player who has none yet.
+// The points beside their trophy; a dash for a player who has none yet.
 inline void ShowRankPoints(Engine::Label& text, int points)
 {
-    text.SetText(std::to_string(points));
-    text.Object().Parent()->SetActive(points > 0);
+    text.SetText(points > 0 ? std::to_string(points) : "-");
 }
 
 } // namespace Tovak

@@ -71,6 +71,9 @@ Routine LevelUpUIController::ShowLevels()
         levelText->SetText(std::to_string(currentLevel));
         ShowRewards(currentLevel);
         enableFeedbacks->Play();
+        co_await Seconds(enableFeedbacks->TotalDuration());
+        for (const auto& slot : rewardSlots)
+            slot->PlayGrantRewardParticles();
         const auto confirmed = [this] { return isCurrentPanelConfirmed; };
         co_await Until(confirmed);
         co_await RealSeconds(confirmFeedbacks->TotalDuration());
@@ -100,8 +103,6 @@ void LevelUpUIController::OnConfirm()
     player.OnLevelRewardsTaken(currentLevel);
     for (const auto& reward : player.RewardsOf(currentLevel))
         reward->GrantReward();
-    for (const auto& slot : rewardSlots)
-        slot->PlayGrantRewardParticles();
     confirmFeedbacks->Play();
 }
 

@@ -189,9 +189,9 @@ TEST_F(InventoryScreenTest, WeaponsAreDraggedOntoTheHeroAndOffAgain)
         screen->EquipItem(owner->GetItem(Engine::Content::Get<ItemData>(name).get()), nullptr, nullptr);
     EXPECT_EQ(Worn(1) + "/" + Worn(2) + "/" + Worn(3), "SheriffIron/Woodpecker/MoonShot");
 
-    // What gives way to the only pistol takes the place that the other one leaves.
+    // A pistol sends off both what hung in its place and the other pistol.
     Carry(Place("StaplePistol"), "Hero/Weapon2");
-    EXPECT_EQ(Worn(1) + "/" + Worn(2) + "/" + Worn(3), "Woodpecker/StaplePistol/MoonShot");
+    EXPECT_EQ(Worn(1) + "/" + Worn(2) + "/" + Worn(3), "/StaplePistol/MoonShot");
 }
 
 // A scroll that ends over the hero once equipped what had been lifted before.

@@ -63,21 +63,15 @@ bool InventoryUIController::Place(const EquipedSlots& places, std::shared_ptr<It
         target->Equip(item);
         return false;
     }
-    EquipedItemSlotUI* freed = nullptr;
     for (const auto& place : places)
-        if (const auto worn = place->ShownItem(); worn && Excludes(*worn, *item)) {
+        if (const auto worn = place->ShownItem(); worn && Excludes(*worn, *item))
             place->Unequip();
-            freed = place.Get();
-        }
     if (!target) {
         const auto free =
             std::find_if(places.begin(), places.end(), [](const auto& place) { return !place->ShownItem(); });
         target = (free == places.end() ? places.back() : *free).Get();
     }
-    const std::shared_ptr<Item> replaced = target->ShownItem();
     target->Equip(std::move(item));
-    if (freed && replaced)
-        freed->Equip(replaced);
     return true;
 }
 

@@ -130,10 +130,8 @@ void ContainerPopUp::OnStartTimerButtonHandler()
 void ContainerPopUp::OnUnlockWithGemsButtonHandler()
 {
     Service<IContainersUIService>().GetConfirmPanel().Ask(
-        unlockQuestion, {container->ContainerName.Get(), container->GemsToUnlock}, [this, box = container] {
-            if (box->TryUnlockWithGems() && box == container)
-                OpenButtonHandler(); // he has paid to see what is inside
-        });
+        unlockQuestion, {container->ContainerName.Get(), container->GemsToUnlock},
+        [box = container] { box->TryUnlockWithGems(); });
 }
 
 void ContainerPopUp::OnUnlockWithAdsButtonHandler()

@@ -18,6 +18,7 @@
 #include "game/ui/screens/pass/TumbraPassUIController.h"
 #include "game/ui/screens/patrol/PatrolQuickEarningsUIController.h"
 #include "game/ui/screens/result/ResultUIController.h"
+#include "game/ui/screens/upgrades/UpgradeIconUI.h"
 #include "game/ui/screens/upgrades/UpgradeListingElement.h"
 #include "game/ui/screens/wheel/FortuneWheelUiController.h"
 #include "tests/game/liveops/LiveOpsGame.h"
@@ -82,6 +83,24 @@ TEST_F(RewardScreensTest, UpgradesStandAtTheLevelsThatTheyNeed)
     for (const auto& icon : shared.UpgradeIcons())
         icon->Select();
     EXPECT_THAT(selected, ElementsAre(std::pair(1, 1), std::pair(2, 1), std::pair(1, 2), std::pair(1, 3)));
+}
+
+TEST_F(RewardScreensTest, OnlyAnUpgradeThatIsOwnedHasAllItsColour)
+{
+    const auto upgrade = Upgrade(1, {1, 1, 1});
+    Provide<IUpgradesService>(std::make_shared<UpgradesService>(std::vector{upgrade}));
+    upgrade->SetLevel(1);
+    auto& step = Add<UpgradeIconUI>("UpgradeStep");
+    const auto& icon = *step.Object().FindChild("Card/Icon")->Find<Image>();
+    const auto looks = [&](int level) {
+        step.Init(upgrade, level, {});
+        return std::pair(icon.GetMaterial() != nullptr, icon.Alpha());
+    };
+    EXPECT_EQ(looks(2), std::pair(true, 0.5f)) << "too dear";
+    Get<IResourcesService>().AddDollars(100);
+    EXPECT_EQ(looks(2), std::pair(true, 1.0f)) << "on offer";
+    EXPECT_EQ(looks(3), std::pair(true, 0.5f)) << "locked";
+    EXPECT_EQ(looks(1), std::pair(false, 1.0f)) << "owned";
 }
 
 TEST_F(RewardScreensTest, OnlyTheWinnerOfAMatchIsCheered)

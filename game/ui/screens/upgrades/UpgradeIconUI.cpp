@@ -3,6 +3,7 @@
 #include "engine/content/Fields.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Sprite.h"
+#include "engine/visual/Material.h"
 #include "game/core/ServiceProvider.h"
 #include "game/items/progress/IUpgradesService.h"
 #include "game/items/progress/UpgradeData.h"
@@ -20,6 +21,7 @@ void UpgradeIconUI::Describe(Fields& f)
 {
     f("iconImage", iconImage)("iconActiveImage", iconActiveImage)("iconPlusImage", iconPlusImage);
     f("ownedImage", ownedImage)("shine", shine)("iconButton", iconButton);
+    f("inactiveMaterial", inactiveMaterial);
 }
 
 void UpgradeIconUI::Init(std::shared_ptr<UpgradeData> upgrade, int upgradeTargetLevel,
@@ -55,6 +57,7 @@ void UpgradeIconUI::Refresh()
     const bool isNext =
         state == UpgradeStateType::CAN_UNLOCK || state == UpgradeStateType::CAN_UNLOCK_NO_DOLLARS;
     const bool isOffered = state == UpgradeStateType::CAN_UNLOCK;
+    iconImage->SetMaterial(isOwned ? nullptr : inactiveMaterial);
     iconImage->SetAlpha(isOwned || isOffered ? 1 : 0.5f);
     shine->SetActive(isOffered);
     iconPlusImage->SetActive(isNext);

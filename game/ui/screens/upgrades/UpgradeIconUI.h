@@ -33,6 +33,7 @@ private:
     Selected OnSelected;
     Engine::Ref<Engine::Image> iconImage;
     Engine::Ref<Engine::SceneObject> iconActiveImage, iconPlusImage, ownedImage, shine;
+    std::shared_ptr<Engine::Material> inactiveMaterial;
     Engine::Ref<ButtonWithFeedbacks> iconButton;
 };
 

@@ -49,6 +49,7 @@ public:
     virtual const std::vector<MapRoot*>& GetMapRootsOrdered() const = 0;
 
     // Level indexes run through all difficulties.
+    virtual int LastLevelIndex() const = 0;
     virtual int LastUnlockedLevelIndex() const = 0;
     virtual int SelectedLevelIndex() const = 0;
     virtual void SetSelectedLevelIndex(int index) = 0;

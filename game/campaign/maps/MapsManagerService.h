@@ -46,6 +46,7 @@ public:
     MapRoot& GetCurrentMapRoot() const override;
     const std::vector<MapRoot*>& GetMapRootsOrdered() const override;
 
+    int LastLevelIndex() const override;
     int LastUnlockedLevelIndex() const override { return lastUnlockedIndex; }
     void SetLastUnlockedLevelIndex(int index); // also lower
     int SelectedLevelIndex() const override { return selectedLevelIndex; }
@@ -80,7 +81,6 @@ protected:
     std::string WriteSave() override;
 
 private:
-    int LastLevelIndex() const;
     void OnSceneLoaded(Engine::Scene& scene);
     Engine::Routine CollectRoots();
     Engine::Routine Load(std::shared_ptr<MapInfo> mapInfo, MapLoaded OnMapLoaded, int mapVariationIndex);

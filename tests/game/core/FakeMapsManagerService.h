@@ -38,6 +38,7 @@ struct FakeMapsManagerService : IMapsManagerService
     void DisablePreviousSubMap() override {}
     MapRoot& GetCurrentMapRoot() const override { throw std::logic_error("this map has no roots"); }
     const std::vector<MapRoot*>& GetMapRootsOrdered() const override { return roots; }
+    int LastLevelIndex() const override { return 11; }
     int LastUnlockedLevelIndex() const override { return unlocked; }
     int SelectedLevelIndex() const override { return selected; }
     void SetSelectedLevelIndex(int index) override { selected = index; }

@@ -9,6 +9,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Label.h"
 #include "engine/ui/Sprite.h"
+#include "game/campaign/IMapsManagerService.h"
 #include "game/campaign/MapInfo.h"
 #include "game/campaign/maps/LevelData.h"
 #include "game/core/IGameTransitions.h"
@@ -55,6 +56,7 @@ void ResultUIController::Describe(Fields& f)
     f("successNextButton", successNextButton)("successAdsController", successAdsController);
     f("successBackgroundSprite", successBackgroundSprite)("successButtonsParent", successButtonsParent);
     f("tutorialButtonsParent", tutorialButtonsParent)("tutorialOkButton", tutorialOkButton);
+    f("localizedNextText", localizedNextText)("localizedLastAgainText", localizedLastAgainText);
     f("multiResultInner", multiResultInner)("multiWinnerParent", multiWinnerParent);
     f("multiOthersParent", multiOthersParent)("multiBackgroundSprite", multiBackgroundSprite);
     f("multiAgainButton", multiAgainButton)("multiReturnButton", multiReturnButton);
@@ -102,6 +104,8 @@ void ResultUIController::InitSuccessResult(int level, int lastUnlockedLevel, con
         SetupRewards({}, false, false);
         Log::Failure("The rewards of a level", std::current_exception());
     }
+    const bool isLast = level == Service<IMapsManagerService>().LastLevelIndex();
+    successNextButton->Text()->SetText(isLast ? localizedLastAgainText : localizedNextText);
     successButtonsParent->SetActive(!isTutorial);
     hubButton->Object().SetActive(!isTutorial);
     tutorialButtonsParent->SetActive(isTutorial);

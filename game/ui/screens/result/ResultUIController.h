@@ -58,6 +58,7 @@ private:
     Engine::Ref<ButtonWithFeedbacks> successAdsButton, successMapButton, successNextButton, tutorialOkButton;
     Engine::Ref<AdsButtonController> successAdsController;
     std::shared_ptr<Engine::Sprite> successBackgroundSprite;
+    Engine::LocalizedText localizedNextText, localizedLastAgainText; // no level follows the last one
 
     Engine::Ref<Engine::SceneObject> multiResultInner, multiWinnerParent, multiOthersParent;
     std::shared_ptr<Engine::Sprite> multiBackgroundSprite;

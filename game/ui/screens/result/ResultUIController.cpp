@@ -149,7 +149,6 @@ void ResultUIController::ShowLayout(bool isSuccess, bool isMulti, const std::sha
     failResultParent->SetActive(!isSuccess);
     backgroundImage->SetSprite(background);
     inFeedbacks = isSuccess ? completedSucceedFeedbacks : completedFailedFeedbacks;
-    isNew = true;
 }
 
 // The first of its tunes is the fanfare, the last one consoles.
@@ -174,12 +173,15 @@ void ResultUIController::SetupRewards(const Rewards& rewards, bool isReplay, boo
     std::stable_sort(sorted.begin(), sorted.end(), RewardComparer());
     for (const auto& slot : rewardSlots)
         slot->Activate(false);
+    newlyGranted.clear();
     for (size_t i = 0; i < rewardSlots.size() && i < sorted.size(); ++i) {
         const bool isAvailable = !isReplay || !LevelData::PaysOnce(*sorted[i]);
         rewardSlots[i]->Setup(sorted[i], isAvailable, forceNotInteractable);
         rewardSlots[i]->Activate(true);
-        if (isAvailable)
+        if (isAvailable) {
             Grant(*sorted[i]);
+            newlyGranted.push_back(rewardSlots[i]);
+        }
     }
 }
 
@@ -209,9 +211,9 @@ void ResultUIController::BeforeFeedbacks(bool isIn)
 
 void ResultUIController::OnTransitionFinished(bool isIn)
 {
-    if (!isIn || !std::exchange(isNew, false))
+    if (!isIn)
         return;
-    for (const auto& slot : rewardSlots)
+    for (const auto& slot : std::exchange(newlyGranted, {}))
         slot->PlayGrantRewardParticles();
     if (newRankPoints != 0)
         StartRoutine(CountRankPoints(std::exchange(newRankPoints, 0)));

@@ -78,9 +78,9 @@ private:
     Engine::Ref<Engine::SceneObject> containerInventoryFullPopUp;
     float popUpWarningDelay = 1; // seconds
 
-    bool isNew = false;                          // its rewards have yet to fly to their counters
-    int newRankPoints = 0;                       // that have yet to be counted up
-    std::shared_ptr<Container> currentContainer; // found no slot
+    std::vector<Engine::Ref<RewardSlotUI>> newlyGranted; // they have yet to fly to their counters
+    int newRankPoints = 0;                               // that have yet to be counted up
+    std::shared_ptr<Container> currentContainer;         // found no slot
     Engine::RoutineHandle warningRoutine;
 };
 

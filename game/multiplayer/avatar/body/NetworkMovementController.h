@@ -78,7 +78,7 @@ private:
 
     Engine::RolledBack<bool> isActive{this};
     float tempSpeed = 0, TempAcceleration = 0; // with the bonus
-    bool isRun = false;
+    bool isShownActive = false, isRun = false;
     Engine::Vec3 prevPosition{0};
     float distance = 0; // not yet reported
     uint16_t prevTeleports = 0;

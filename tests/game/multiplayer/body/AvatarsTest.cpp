@@ -1,5 +1,7 @@
 // How an avatar obeys, is hurt, dies and returns, on a server and on phones behind a bad line.
 
+#include "engine/audio/AudioSource.h"
+#include "engine/audio/Sound.h"
 #include "game/combat/effects/BonusEffect.h"
 #include "game/core/time/ITimersManager.h"
 #include "game/items/bonuses/IBonusManager.h"
@@ -100,6 +102,23 @@ TEST_F(AvatarsTest, WhoFallsSilentStandsStill)
     EXPECT_GT(stopped.x, 3);
     fight.match.Frames(60);
     EXPECT_EQ(fight.Avatar(1).Position(), stopped);
+}
+
+TEST_F(AvatarsTest, WhoRunsAsARoundEndsIsNoLongerHeard)
+{
+    Fighters fight(2, WithPopgun);
+    fight.FingersOf(1).held.moveVector = {1, 0};
+    for (const bool active : {true, false, true}) {
+        {
+            const World::Inside inside(fight.match.Server().GetWorld());
+            fight.Avatar(1).Find<NetworkPlayerController>()->Activate(active);
+        }
+        fight.match.Frames(40);
+        for (const Match::Peer* phone : fight.match.Players()) {
+            const auto& steps = *fight.Avatar(*phone, 1).FindChild("Steps")->Find<AudioSource>();
+            EXPECT_EQ(steps.IsPlaying() ? steps.Clip()->Name() : "", active ? "HeroRun" : "");
+        }
+    }
 }
 
 TEST_F(AvatarsTest, DamageIsReducedAndRoundedToTheEven)

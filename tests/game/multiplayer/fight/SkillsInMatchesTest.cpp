@@ -1,3 +1,4 @@
+#include "engine/visual/WorldBar.h"
 #include "game/items/inventory/EquipedSkillSlot.h"
 #include "game/items/inventory/Inventory.h"
 #include "game/items/skills/Skill.h"
@@ -117,14 +118,30 @@ TEST_F(SkillsInMatchesTest, ATurretFightsForItsOwnerUntilItIsStruckOften)
     const int hits = attackable.HitPoints();
     attackable.TakeDamage(1000, Forward, WeaponSubType::PISTOL, 1, 0); // its own side
     EXPECT_EQ(attackable.HitPoints(), hits);
-    for (int i = 0; i < hits; ++i)
+    const auto expectBars = [&](float share) {
+        fight.match.Frames(30);
+        for (const Match::Peer* peer : fight.match.Players()) {
+            const auto* bar = turretOf(*peer)->FindInChildren<WorldBar>();
+            ASSERT_TRUE(bar && bar->IsActiveAndEnabled());
+            EXPECT_FLOAT_EQ(bar->Share(), share);
+            EXPECT_EQ(bar->segments, hits);
+        }
+    };
+    for (int left = hits; left > 0; --left) {
+        expectBars(static_cast<float>(left) / static_cast<float>(hits));
         attackable.TakeDamage(1000, Forward, WeaponSubType::PISTOL, 2, 1);
+    }
     EXPECT_EQ(turret.State(), State::DEATH);
     fight.match.Frames(120);
     EXPECT_EQ(turret.State(), State::NONE);
     for (const Match::Peer* peer : fight.match.Players())
         for (auto* gone : peer->All<NetworkTurretController>())
             EXPECT_LT(gone->GetTransform().Position().y, -100);
+
+    ASSERT_TRUE(fight.Until([&] { return fight.Avatar(1).Find<Inventory>()->CanUseSkill(1); }, 3600));
+    Use(fight, 1, 1);
+    ASSERT_TRUE(fight.Until([&] { return turret.State() == State::NORMAL; }));
+    expectBars(1);
 }
 
 TEST_F(SkillsInMatchesTest, ATurretShootsAtWhoKeepsMovingToo)

@@ -55,28 +55,16 @@ NetworkPlayerSpawner::SpawnAllPlayers(Runner& runner, const NetworkSession::Play
     return spawned;
 }
 
-PlayerSpawnPoint* NetworkPlayerSpawner::GetAvailableSpawnPoint(int team, int teamCount,
-                                                               const std::vector<Vec3>& enemies) const
+PlayerSpawnPoint* NetworkPlayerSpawner::GetAvailableSpawnPoint(int team, int teamCount) const
 {
-    PlayerSpawnPoint* best = nullptr;
-    float farthest = -1;
     for (const Ref<PlayerSpawnPoint>& point : spawnPoints) {
         if (teamCount != 0)
             Log::Info("Checking spawn point " + point->Object().Name() + " is Available " +
                       std::to_string(point->IsAvailble()) + " team -> " + std::to_string(point->Team));
-        if (!point->IsAvailble() || (teamCount != 0 && point->Team != team))
-            continue;
-        float nearest = std::numeric_limits<float>::max();
-        for (const Vec3 enemy : enemies)
-            nearest = std::min(nearest, Distance(enemy, point->GetWorldPosition()));
-        if (nearest > farthest) {
-            best = point.Get();
-            farthest = nearest;
+        if (point->IsAvailble() && (teamCount == 0 || point->Team == team)) {
+            point->Use();
+            return point.Get();
         }
-    }
-    if (best) {
-        best->Use();
-        return best;
     }
     Log::Error(teamCount == 0 ? "Cant find available spawn point spawning on same"
                               : "Not enough spawn points available! add couple more failed to get spawn "

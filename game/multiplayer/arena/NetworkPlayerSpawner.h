@@ -20,11 +20,9 @@ public:
 
     PlayerObjects SpawnAllPlayers(Engine::Runner& runner, const NetworkSession::PlayerEntries& players,
                                   int teamCount) const;
-    // The free one that is farthest from where enemies are, without any the first; of this team unless
-    // everybody fights for himself (team count 0). When all are taken somebody has to share. None only where
-    // there is none at all.
-    PlayerSpawnPoint* GetAvailableSpawnPoint(int team, int teamCount,
-                                             const std::vector<Engine::Vec3>& enemies = {}) const;
+    // The first one that is free, of this team unless everybody fights for himself (team count 0). When all
+    // are taken somebody has to share. None only where there is none at all.
+    PlayerSpawnPoint* GetAvailableSpawnPoint(int team, int teamCount) const;
 
     const std::vector<Engine::Ref<PlayerSpawnPoint>>& SpawnPoints() const { return spawnPoints; }
     Engine::Vec3 GetWorldPosition() const override { return Engine::Vec3(0); }

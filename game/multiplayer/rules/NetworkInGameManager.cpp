@@ -5,7 +5,6 @@
 #include "engine/net/RunnerCall.h"
 #include "engine/scene/PerWorld.h"
 #include "engine/scene/WhileAlive.h"
-#include "game/combat/IAttackable.h"
 #include "game/core/ITracker.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/time/ITimerService.h"
@@ -31,8 +30,7 @@ namespace {
 
 const RegisterComponent<NetworkInGameManager> registration("NetworkInGameManager");
 
-constexpr float ExitDelay = 2;           // seconds
-constexpr float PlaceKnownBefore = 0.5f; // seconds in which it reaches the player's phone
+constexpr float ExitDelay = 2; // seconds
 
 const RunnerCall<MatchResult> RPC_SendMatchResult("SendMatchResult", Caller::StateAuthority,
                                                   [](Runner& runner, const MatchResult& result) {
@@ -292,29 +290,17 @@ void NetworkInGameManager::Respawn(PlayerRef player, float respawnDelay)
         auto* avatar = FindAvatar(player);
         if (!avatar)
             return;
+        auto* spawner = Service<ITracker<NetworkPlayerSpawner>>().GetRandom();
+        const uint8_t team = PlayerListStatic.at(player).Team;
+        const PlayerSpawnPoint* point =
+            spawner ? spawner->GetAvailableSpawnPoint(team, gameModeConfig->TeamsCount) : nullptr;
+        if (!point)
+            throw std::runtime_error("the arena has no place for him");
+        avatar->SetRespawnPointID(point->ID);
         avatar->InitRespawnSequence(gameModeConfig->PreRespawnDelay, respawnDelay);
-        StartRoutine(ChoosePlace(*avatar));
     } catch (...) {
         Log::Failure("Respawn", std::current_exception());
     }
-}
-
-// Late: a place that is free as he falls has somebody waiting for him when he is back.
-Routine NetworkInGameManager::ChoosePlace(Ref<NetworkPlayerController> avatar)
-{
-    co_await Seconds(gameModeConfig->PreRespawnDelay - PlaceKnownBefore);
-    if (!avatar || gameHasFinished)
-        co_return;
-    const uint8_t team = avatar->Find<IAttackable>()->Team();
-    std::vector<Vec3> enemies;
-    for (const auto& [player, object] : MultiplayerManager::Instance()->PlayerObjects)
-        if (const auto* other = object ? object->Find<NetworkPlayerController>() : nullptr;
-            other && (other->IsActive || other->isAway) && other->Find<IAttackable>()->Team() != team)
-            enemies.push_back(other->GetTransform().Position());
-    const auto* spawner = Service<ITracker<NetworkPlayerSpawner>>().GetRandom();
-    if (const auto* point =
-            spawner ? spawner->GetAvailableSpawnPoint(team, gameModeConfig->TeamsCount, enemies) : nullptr)
-        avatar->SetRespawnPointID(point->ID);
 }
 
 // What screens ask

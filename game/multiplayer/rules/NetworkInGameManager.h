@@ -15,7 +15,6 @@ namespace Tovak {
 class EndGameCondition;
 class GameModeConfig;
 class NetworkGamePlayerManager;
-class NetworkPlayerController;
 class NetworkSession;
 class RoundEndCondition;
 
@@ -70,7 +69,6 @@ private:
     void InitConditions();
     void SendResult(Engine::PlayerRef player, uint8_t team, bool isFirst);
     void Respawn(Engine::PlayerRef player, float respawnDelay);
-    Engine::Routine ChoosePlace(Engine::Ref<NetworkPlayerController> avatar);
     void Finish();
     Engine::Routine AllowExit();
 

@@ -1,3 +1,4 @@
+#include "game/multiplayer/arena/NetworkPlayerSpawner.h"
 #include "game/multiplayer/arena/PlayerSpawnPoint.h"
 #include "game/multiplayer/avatar/body/NetworkMovementController.h"
 #include "game/multiplayer/avatar/body/NetworkPlayerAttackable.h"
@@ -240,23 +241,27 @@ TEST(MatchRulesTest, TheClockEndsABrawl)
         EXPECT_THAT(match.heard[i].results, SizeIs(1));
 }
 
-TEST(MatchRulesTest, WhoComesBackIsFarFromWhereHisEnemyIsByThen)
+TEST(MatchRulesTest, WhoFallsGetsTheFirstFreePlaceAtOnceWhoeverStandsThere)
 {
-    Fight match("FREE_FOR_ALL", 2);
-    const auto points = match.Server().All<PlayerSpawnPoint>();
-    for (size_t i = 0; i < 3; ++i) {
-        match.Defeat(1, 2);
-        match.Wait(1);
-        const Engine::Vec3 enemy = points[i]->GetWorldPosition();
-        match.Server().Do([&](MultiplayerManager&) {
-            match.Avatar(2)->Find<NetworkMovementController>()->Teleport(enemy);
-        });
-        ASSERT_TRUE(match.UntilFighting());
-        float farthest = 0;
-        for (const PlayerSpawnPoint* point : points)
-            farthest = std::max(farthest, Engine::Distance(point->GetWorldPosition(), enemy));
-        EXPECT_NEAR(Engine::Distance(match.Avatar(1)->GetTransform().Position(), enemy), farthest, 0.1f);
+    Fight match("FREE_FOR_ALL", 3);
+    match.Wait(10); // the places of the start are free again
+    const auto spawners = match.Server().All<NetworkPlayerSpawner>();
+    const auto order = spawners[0]->SpawnPoints();
+    match.Server().Do([&](MultiplayerManager&) {
+        for (size_t i = 1; i < spawners.size(); ++i)
+            spawners[i]->SetEnabled(false);
+        match.Avatar(3)->Find<NetworkMovementController>()->Teleport(order[0]->GetWorldPosition());
+    });
+    for (size_t player : {1, 2}) {
+        match.Defeat(player, 3);
+        match.Wait(0.1f);
+        EXPECT_EQ(match.Avatar(player)->spawnPointId, order[player - 1]->ID);
     }
+    ASSERT_TRUE(match.UntilFighting());
+    for (size_t player : {1, 2})
+        EXPECT_LT(Engine::Distance(match.Avatar(player)->GetTransform().Position(),
+                                   order[player - 1]->GetWorldPosition()),
+                  1);
 }
 
 struct Camera : Test::StillCamera

@@ -15,6 +15,7 @@
 #include "game/combat/clips/AnimConstants.h"
 #include "game/core/IActivatable.h"
 #include "game/core/ServiceProvider.h"
+#include "game/core/camera/ICameraService.h"
 #include "game/core/input/IInputService.h"
 #include "game/core/time/ITimersManager.h"
 #include "game/items/bonuses/IBonusManager.h"
@@ -106,7 +107,10 @@ void NetworkPlayerController::OnSpawned()
 
 void NetworkPlayerController::BecomeTheLocalPlayers()
 {
-    Watch(*this);
+    if (auto* camera = ServiceProvider::FindService<ICameraService>()) {
+        camera->InitCameraTarget(Object());
+        camera->ActivateCameraTarget(true);
+    }
     if (auto* upgrades = ServiceProvider::FindService<IUpgradesService>())
         RPC_SetUpgrades(upgrades->GetBonus(EffectTarget::DAZU));
     if (!threatAreaDB || !ServiceProvider::FindService<IInputService>())

@@ -91,8 +91,6 @@ private:
     void OnDeath();
     void OnAwayChanged();
     void CircleOut();
-    void WatchTheFight();
-    void Watch(NetworkPlayerController& avatar);
     void OnNextLife();
     void ShowActive(bool active);
     void ShowPickUp();
@@ -112,7 +110,6 @@ private:
     uint16_t lastPickUpProcessedIndex = 0;
     int respawnTimerInt = std::numeric_limits<int>::max(); // the last whole second shown
     bool hasPlayedCircleIn = false, hasPlayedCircleOut = false, hasUpgrades = false;
-    Engine::Ref<NetworkPlayerController> watched; // by his player: another, while he is away
     Engine::RoutineHandle disappearRoutine;
     std::vector<Engine::Ref<Engine::Collider>> colliders;
     std::vector<Engine::Ref<Engine::Hitbox>> hitboxes;

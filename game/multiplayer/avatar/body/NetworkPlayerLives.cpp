@@ -7,11 +7,9 @@
 #include "engine/log/Log.h"
 #include "engine/net/Runner.h"
 #include "engine/visual/Particles.h"
-#include "game/combat/IAttackable.h"
 #include "game/combat/IEffectsManager.h"
 #include "game/combat/clips/AnimConstants.h"
 #include "game/core/ServiceProvider.h"
-#include "game/core/camera/ICameraService.h"
 #include "game/core/time/ITimersManager.h"
 #include "game/items/pickables/IPickablesService.h"
 #include "game/multiplayer/arena/PlayerSpawnPoint.h"
@@ -23,7 +21,6 @@
 #include "game/ui/framework/navigator/ScreensActivityTracker.h"
 #include "game/ui/screens/hud/IInGameUIService.h"
 
-#include <algorithm>
 #include <cmath>
 
 using namespace Engine;
@@ -33,7 +30,6 @@ namespace Tovak {
 namespace {
 
 constexpr float CircleInBefore = 2, CountdownFrom = 4; // seconds
-constexpr float SeesHisPlaceBefore = 1;                // seconds
 
 const GameModeConfig* Mode()
 {
@@ -136,42 +132,7 @@ void NetworkPlayerController::OnAwayChanged()
         return;
     disappearRoutine.Stop();
     EnableRepresentation(false);
-    if (IsForMe() && respawnDelay.Get() > SeesHisPlaceBefore)
-        WatchTheFight();
     CircleOut();
-}
-
-// Where he will appear there is nothing to see yet: he watches whoever has an enemy nearest to him. When
-// nobody is left, he sees his place all the same.
-void NetworkPlayerController::WatchTheFight()
-{
-    const auto* match = MultiplayerManager::Instance();
-    if (!match)
-        return;
-    std::vector<NetworkPlayerController*> fighters;
-    for (const auto& [player, avatar] : match->PlayerObjects)
-        if (auto* fighter = avatar ? avatar->Find<NetworkPlayerController>() : nullptr;
-            fighter && fighter->IsActive)
-            fighters.push_back(fighter);
-    const auto wayToEnemy = [&fighters](const NetworkPlayerController* fighter) {
-        float nearest = std::numeric_limits<float>::max();
-        for (const auto* other : fighters)
-            if (other->Find<IAttackable>()->Team() != fighter->Find<IAttackable>()->Team())
-                nearest = std::min(
-                    nearest, Distance(other->GetTransform().Position(), fighter->GetTransform().Position()));
-        return nearest;
-    };
-    const auto next = std::ranges::min_element(fighters, {}, wayToEnemy);
-    Watch(next != fighters.end() ? **next : *this);
-}
-
-void NetworkPlayerController::Watch(NetworkPlayerController& avatar)
-{
-    watched = avatar;
-    if (auto* camera = ServiceProvider::FindService<ICameraService>()) {
-        camera->InitCameraTarget(avatar.Object());
-        camera->ActivateCameraTarget(true);
-    }
 }
 
 void NetworkPlayerController::CircleOut()
@@ -184,12 +145,6 @@ void NetworkPlayerController::CircleOut()
 
 void NetworkPlayerController::OnRespawnTimerUpdated(float remainingTime)
 {
-    if (IsForMe() && watched != this) {
-        if (remainingTime <= SeesHisPlaceBefore)
-            Watch(*this);
-        else if (!watched || !watched->IsActive)
-            WatchTheFight();
-    }
     const GameModeConfig* mode = Mode();
     if (!IsForMe() || !mode || !mode->ShowRespawnTimer || remainingTime > CountdownFrom)
         return;
@@ -209,8 +164,6 @@ void NetworkPlayerController::OnNextLife()
         EnableCountdown(false, true);
     if (hasPlayedCircleIn) // on a slow phone he was away only between two frames, and nobody saw it
         CircleOut();
-    if (HasInputAuthority() && watched != this)
-        Watch(*this);
     disappearRoutine.Stop();
     EnableRepresentation(true);
     if (animator)

@@ -270,39 +270,24 @@ struct Camera : Test::StillCamera
     void InitCameraTarget(Engine::SceneObject& target) override { followed.push_back(target.Name()); }
 };
 
-TEST(MatchRulesTest, WhoWaitsWatchesTheFightAndThenSeesWhereHeComesBack)
+TEST(MatchRulesTest, TheCameraStaysWithHisOwnAvatarWhileHeWaits)
 {
-    Fight match("FREE_FOR_ALL", 5);
+    Tovak::Test::PlayedMatch match("FREE_FOR_ALL", 2);
     const auto camera = std::make_shared<Camera>();
     match.Player(1).Do(
         [&](MultiplayerManager&) { ServiceProvider::AddOrReplaceService<ICameraService>(camera); });
-    match.Server().Do([&](MultiplayerManager&) {
-        const Engine::Vec3 beside = match.Avatar(5)->GetTransform().Position() + Engine::Right;
-        match.Avatar(4)->Find<NetworkMovementController>()->Teleport(beside);
+    for (auto* player : match.Players())
+        player->thumbs->rests = true;
+    ASSERT_TRUE(match.UntilAll(Type::IN_GAME, 30));
+    const auto* own = match.Player(1).Do(
+        [](MultiplayerManager& manager) { return manager.OwnAvatar()->Find<NetworkPlayerController>(); });
+    ASSERT_TRUE(match.Until([&] { return own->IsActive.Get(); }, 10));
+    match.Server().Do([&](MultiplayerManager& manager) {
+        manager.PlayerObjects[own->playerRef()]->Find<IAttackable>()->TakeDamage(
+            100000, Engine::Vec3(0), WeaponSubType::PISTOL, 255, -1);
     });
-    match.Defeat(3, 2);
-    match.Wait(0.5f);
-    match.Defeat(1, 2);
-    match.Wait(4);
-    EXPECT_THAT(camera->followed, ElementsAre("Player 4"));
-    ASSERT_TRUE(match.UntilFighting());
-    EXPECT_THAT(camera->followed, ElementsAre("Player 4", "Player 1"));
-}
-
-TEST(MatchRulesTest, WhoWaitsWatchesTheLivingAndAtLastHisOwnPlace)
-{
-    Fight match("FREE_FOR_ALL", 3);
-    const auto camera = std::make_shared<Camera>();
-    match.Player(1).Do(
-        [&](MultiplayerManager&) { ServiceProvider::AddOrReplaceService<ICameraService>(camera); });
-    match.Defeat(1, 2);
-    match.Wait(3.4f);
-    match.Defeat(2, 3);
-    match.Wait(0.4f);
-    EXPECT_THAT(camera->followed, ElementsAre("Player 2", "Player 3"));
-    match.Defeat(3);
-    match.Wait(0.4f);
-    EXPECT_THAT(camera->followed, ElementsAre("Player 2", "Player 3", "Player 1"));
+    ASSERT_TRUE(match.Until([&] { return own->lives == 1; }, 10));
+    EXPECT_THAT(camera->followed, ElementsAre(own->Object().Name()));
 }
 
 TEST(MatchRulesTest, AMatchThatAllHaveLeftEnds)

@@ -4,6 +4,7 @@
 #include "engine/content/Content.h"
 #include "engine/content/Fields.h"
 #include "engine/feedback/FeedbackSequence.h"
+#include "engine/feedback/FloatingTextFeedback.h"
 #include "engine/log/Log.h"
 #include "engine/net/Hitbox.h"
 #include "engine/net/Runner.h"
@@ -44,6 +45,8 @@ namespace Tovak {
 namespace {
 
 const RegisterComponent<NetworkPlayerController> registration("NetworkPlayerController");
+
+constexpr float OthersWords = 0.65f; // of the size of a player's own: large ones would hide the fight
 
 // What a player has who has bought them all.
 BonusContainer AllUpgrades()
@@ -103,6 +106,8 @@ void NetworkPlayerController::OnSpawned()
         match->RegisterPlayerObject(playerRef(), GetNetworkObject());
     if (HasInputAuthority())
         BecomeTheLocalPlayers();
+    else if (auto* text = onPickUpFeedbacks ? onPickUpFeedbacks->Last<FloatingTextFeedback>() : nullptr)
+        text->look.size *= OthersWords;
 }
 
 void NetworkPlayerController::BecomeTheLocalPlayers()

@@ -193,10 +193,8 @@ void NetworkPlayerController::ShowPickUp()
     ++lastPickUpProcessedIndex;
     if (auto* sound = onPickUpFeedbacks->Last<SoundFeedback>())
         sound->clip = std::move(clip);
-    if (auto* text = onPickUpFeedbacks->Last<FloatingTextFeedback>()) {
-        text->active = HasInputAuthority(); // words over rivals would hide the fight
+    if (auto* text = onPickUpFeedbacks->Last<FloatingTextFeedback>())
         text->look.text = std::move(floatingText);
-    }
     onPickUpFeedbacks->Play();
 }
 

@@ -1,5 +1,6 @@
 #include "engine/content/SceneLoading.h"
 #include "engine/physics/Body.h"
+#include "engine/visual/WorldText.h"
 #include "game/campaign/spawning/SpawnPoint.h"
 #include "game/campaign/spawning/SpawnerConfig.h"
 #include "game/combat/Effect.h"
@@ -156,6 +157,18 @@ TEST_F(HenYardTest, OneOfTwoTakesAPickUpOnce)
             taken += avatar->lastPickUpIndex;
         EXPECT_EQ(taken, 1);
     }
+}
+
+TEST_F(HenYardTest, EverybodyReadsWhatWasPickedUpAndWhoTookItInLargerWords)
+{
+    Drop("MatchSpeedPickUps", {8, 0, -4});
+    fight.match.Frames(45);
+    const auto own = fight.Phone(2).GetWorld().FindAll<WorldText>();
+    const auto others = fight.Phone(1).GetWorld().FindAll<WorldText>();
+    ASSERT_EQ(own.size(), 1u);
+    ASSERT_EQ(others.size(), 1u);
+    EXPECT_EQ(others[0]->text, own[0]->text);
+    EXPECT_LT(others[0]->size, own[0]->size);
 }
 
 TEST_F(HenYardTest, AnEffectIsFeltByWhomItWasTaken)

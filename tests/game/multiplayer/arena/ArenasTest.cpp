@@ -16,6 +16,7 @@
 #include "game/multiplayer/arena/PlayerSpawnPoint.h"
 #include "game/multiplayer/host/MatchStage.h"
 #include "game/multiplayer/rules/GameModeConfig.h"
+#include "game/multiplayer/session/MultiplayerManager.h"
 #include "tests/common/SourceFolder.h"
 #include "tests/engine/TempFolder.h"
 
@@ -131,6 +132,22 @@ TEST_F(Arenas, EveryoneHasAPlaceWhereNobodyWaitsForHim)
                 const auto& known = spawner->SpawnPoints();
                 return std::count(known.begin(), known.end(), Ref(point)) == 1;
             })) << spawner->Object().Name();
+    });
+}
+
+// A place stays taken for a while after the return, or the next to fall would come back into the fight there.
+TEST_F(Arenas, PlacesLastThoughAllFallAsSoonAsTheyAreBack)
+{
+    ForEach([](World& world, const GameModeConfig& mode) {
+        if (mode.RespawnDelay <= 0)
+            return;
+        const float taken = Instantiate("Multiplayer").Find<MultiplayerManager>()->SpawnPointResetTime;
+        const float ofEach = std::ceil(taken / (mode.PreRespawnDelay + mode.RespawnDelay));
+        EXPECT_GT(ofEach, 1);
+        const int teams = std::max(mode.TeamsCount, 1);
+        for (int team = 0; team < teams; ++team)
+            EXPECT_GE(std::ranges::count(world.FindAll<PlayerSpawnPoint>(), team, &PlayerSpawnPoint::Team),
+                      ofEach * mode.MaxPlayers / teams);
     });
 }
 

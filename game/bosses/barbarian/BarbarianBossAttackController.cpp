@@ -5,6 +5,7 @@
 #include "engine/audio/Sound.h"
 #include "engine/content/Fields.h"
 #include "engine/content/Template.h"
+#include "engine/log/Log.h"
 #include "engine/navigation/NavAgent.h"
 #include "engine/physics/Collider.h"
 #include "engine/visual/Particles.h"
@@ -137,6 +138,7 @@ Routine BarbarianBossAttackController::AttackNormal(Ref<IAttackable> target)
 
 void BarbarianBossAttackController::OnApplyNormalAttack()
 {
+    Log::Info("ON APply Normal attack (swing)");
     const Vec3 position = GetTransform().Position(), forward = GetTransform().Forward();
     StrikeTargets(GetTargetsNonAloc(attackablesBuffer, position, forward, 0, swingAttackHalfAngle, true),
                   false);

@@ -2,6 +2,7 @@
 
 #include "engine/content/Fields.h"
 #include "engine/feedback/FeedbackSequence.h"
+#include "engine/log/Log.h"
 #include "game/ui/framework/Utils.h"
 
 namespace Tovak {
@@ -47,6 +48,7 @@ Routine UITabSwitcher::Fade(int index, std::function<void()> OnFadeDone)
     SetActiveTab(index);
     const float opening = Utils::PlayInRealTime(OnOpenFeedbacks);
     co_await RealSeconds(opening);
+    Log::Info("waited agian");
     if (OnFadeDone)
         OnFadeDone();
 }

@@ -110,7 +110,12 @@ std::string UpgradesService::WriteSave()
             save.upgradesGUIDs.push_back(upgrade->GUID);
             save.upgradeLevels.push_back(upgrade->Level());
         }
-    return Engine::JsonRecord::Write(save);
+    try {
+        return Engine::JsonRecord::Write(save);
+    } catch (...) {
+        Engine::Log::Failure("Failed to seserialize upgrades save", std::current_exception());
+        throw; // an empty text would be written over what is stored
+    }
 }
 
 void UpgradesService::OnLoad(const std::string& saveData)

@@ -2,6 +2,7 @@
 
 #include "engine/content/Fields.h"
 #include "engine/content/Template.h"
+#include "engine/log/Log.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Rect.h"
 #include "game/ui/framework/pages/Page.h"
@@ -102,6 +103,7 @@ void PagesController::OnSwitchPage(int index)
 
 void PagesController::OnBeginDrag(PointerEvent&)
 {
+    Log::Info("Begin drag!");
     if (isMoving)
         return;
     dragDistance = 0;

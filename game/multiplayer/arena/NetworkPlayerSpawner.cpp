@@ -5,6 +5,7 @@
 #include "engine/log/Log.h"
 #include "engine/net/Runner.h"
 #include "engine/scene/World.h"
+#include "game/core/utils/StringUtils.h"
 #include "game/multiplayer/arena/PlayerSpawnPoint.h"
 #include "game/multiplayer/avatar/body/NetworkMovementController.h"
 #include "game/multiplayer/avatar/body/NetworkPlayerController.h"
@@ -60,7 +61,7 @@ PlayerSpawnPoint* NetworkPlayerSpawner::GetAvailableSpawnPoint(int team, int tea
     for (const Ref<PlayerSpawnPoint>& point : spawnPoints) {
         if (teamCount != 0)
             Log::Info("Checking spawn point " + point->Object().Name() + " is Available " +
-                      std::to_string(point->IsAvailble()) + " team -> " + std::to_string(point->Team));
+                      StringUtils::Written(point->IsAvailble()) + " team -> " + std::to_string(point->Team));
         if (point->IsAvailble() && (teamCount == 0 || point->Team == team)) {
             point->Use();
             return point.Get();

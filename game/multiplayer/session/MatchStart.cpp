@@ -86,7 +86,12 @@ void MultiplayerManager::AskForToken(StartArgs args, OnStarted OnCompleted, int 
         Log::Error("Failed to get auth token from backend! " + Backend::NameOf(code));
         OnCompleted(false, EndReason::InvalidAuthentication);
     };
-    Service<IAuthService>().GetRealtimeAuthToken(WhileAlive(*this, answer));
+    try {
+        Service<IAuthService>().GetRealtimeAuthToken(WhileAlive(*this, answer));
+    } catch (...) {
+        Log::Failure("FAiled to fetch realtime auth token! ", std::current_exception());
+        OnCompleted(false, EndReason::InvalidAuthentication);
+    }
 }
 
 void MultiplayerManager::LaunchAs(const AuthenticationValues& player, StartArgs args, OnStarted OnCompleted)
@@ -195,8 +200,13 @@ void MultiplayerManager::CancelSearching(std::function<void()> OnCompleted)
 Routine MultiplayerManager::Cancel(std::function<void()> OnCompleted)
 {
     OnManualShutDownInitiated();
-    if (runner)
-        co_await runner->Shutdown();
+    const Ref<Runner> ending = runner;
+    if (ending)
+        co_await ending->Shutdown();
+    if (ending) {
+        Log::Info("Runner still exists after destory! ");
+        ending->Object().Destroy();
+    }
     OnManualShutDownFinished();
     if (OnCompleted)
         OnCompleted();

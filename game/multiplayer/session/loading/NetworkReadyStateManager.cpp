@@ -4,6 +4,7 @@
 #include "engine/net/RunnerCall.h"
 #include "engine/scene/PerWorld.h"
 #include "engine/scene/World.h"
+#include "game/core/utils/StringUtils.h"
 #include "game/multiplayer/session/MultiplayerManager.h"
 #include "game/multiplayer/session/NetworkEventsDispatcher.h"
 #include "game/multiplayer/session/NetworkSession.h"
@@ -42,16 +43,22 @@ void NetworkReadyStateManager::OnCreated()
 
 void NetworkReadyStateManager::StartProcess(Finished finished)
 {
-    Log::Info("READY MANAGE ~ Start ready state process");
-    OnProcessFinished = std::move(finished);
     MultiplayerManager& match = *Find<MultiplayerManager>();
+    Log::Info(std::string("READY MANAGE ~ Start ready state process ") +
+              StringUtils::Written(!match.GetRunner()));
+    OnProcessFinished = std::move(finished);
     for (const auto& [player, data] : match.Session()->PlayerList.Entries()) {
         Log::Info("READY MANAGE ~ Adding player in ready list -> " + player.Text());
-        readyClients.emplace(player, false);
+        if (readyClients.emplace(player, false).second)
+            Log::Info("READY MANAGE ~ Adding pl in list -> Doesn't exist " + player.Text());
+        else
+            Log::Info("READY MANAGE ~ Player exist already! " + player.Text());
     }
     match.Session()->OnPlayerCountUpdated.Add(this, &NetworkReadyStateManager::OnPlayerCountUpdated);
-    if (const PlayerRef self = match.GetRunner()->LocalPlayer())
+    if (const PlayerRef self = match.GetRunner()->LocalPlayer()) {
         readyClients[self] = true;
+        Log::Info("READY MANAGE ~ Setting serverclient ready-> " + self.Text() + "  True");
+    }
     processRoutine.Stop();
     waitTimer = 0;
     processRoutine = StartRoutine(WaitForPlayers());
@@ -59,8 +66,10 @@ void NetworkReadyStateManager::StartProcess(Finished finished)
 
 void NetworkReadyStateManager::OnClientReady(PlayerRef player)
 {
+    if (std::exchange(readyClients[player], true)) // a changed game may say it as often as it likes
+        return;
     Log::Info("READY MANAGE ~ CLIENT IS READY RPC! " + player.Text());
-    readyClients[player] = true;
+    Log::Info("READY MANAGE ~ Client added-> " + player.Text() + " -> True");
 }
 
 void NetworkReadyStateManager::OnPlayerCountUpdated(uint8_t, PlayerRef player, bool isNew)

@@ -2,6 +2,7 @@
 
 #include "engine/content/EnumNames.h"
 #include "engine/log/Log.h"
+#include "game/core/TypeName.h"
 #include "game/items/data/WeaponData.h"
 #include "game/items/inventory/EquipedWeaponSlot.h"
 #include "game/items/owned/Weapon.h"
@@ -13,6 +14,7 @@
 #include "game/multiplayer/session/NetworkSession.h"
 #include "game/multiplayer/session/NetworkTimerService.h"
 #include "game/online/analytics/IGameAnalyticsService.h"
+#include "game/ui/framework/navigator/IUIScreenController.h"
 
 #include <cmath>
 #include <limits>
@@ -165,8 +167,10 @@ void InGameMultiplayerState::OnCountdownFinished()
     NetworkSession& session = *multiplayerManager.Session();
     Log::Info("ON count down finished " + std::to_string(session.PlayerCount));
     Screens().EnableCountdown(false);
-    if (!Screens().IsFightShown())
-        Log::Error("In game ui is not activated yet! ");
+    if (!Screens().IsFightShown()) {
+        const IUIScreenController* top = Screens().Current().Get();
+        Log::Error("In game ui is not activated yet! " + (top ? FullNameOf(typeid(*top)) : ""));
+    }
     ActivateSpawners(true);
     NetworkInGameManager& match = *NetworkInGameManager::Instance();
     match.Init(config, session);

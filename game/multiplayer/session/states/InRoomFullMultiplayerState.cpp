@@ -29,6 +29,8 @@ void InRoomFullMultiplayerState::OnEnter()
 {
     multiplayerManager.SpawnMultiplayerManagers();
     hasCalledSwitch = false;
+    if (const NetworkSession* session = multiplayerManager.Session())
+        Log::Info("In Room FULL! 1 " + std::to_string(session->PlayerCount));
     NetworkEventsDispatcher::Instance()->OnShutDownEvent.Add(
         this, &InRoomFullMultiplayerState::OnRunnerShutdownHandler);
     Log::Info("In room FULL current player -> " +
@@ -61,7 +63,10 @@ void InRoomFullMultiplayerState::OnNetworkTimerServiceSpawned(ITimerService& tim
         return;
     }
     Log::Info("in client checking start timer!");
-    if (timerService.TimerExists(RoomCountDown) && timerService.GetTimerRemainingTime(RoomCountDown) <= 0) {
+    if (!timerService.TimerExists(RoomCountDown))
+        return;
+    Log::Info("START Timer exists!");
+    if (timerService.GetTimerRemainingTime(RoomCountDown) <= 0) {
         Log::Info("START Timer has expired!");
         OnCountDownFinished();
     }

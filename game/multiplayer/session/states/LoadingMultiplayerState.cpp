@@ -101,8 +101,10 @@ void LoadingMultiplayerState::OnAwaitableActionsFinished(bool success)
     awaitableActionsFinished = true;
     Runner& runner = *multiplayerManager.GetRunner();
     Log::Info("ON awaitable actions finished! " + runner.LocalPlayer().Text());
-    if (!runner.IsServer())
-        NetworkReadyStateManager::TellReady(runner);
+    if (runner.IsServer())
+        return;
+    Log::Info("ON awaitable actions finsihed 2 " + runner.LocalPlayer().Text());
+    NetworkReadyStateManager::TellReady(runner);
 }
 
 Routine LoadingMultiplayerState::FixedFramesDelay(int frames)

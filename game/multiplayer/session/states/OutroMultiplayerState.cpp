@@ -5,6 +5,7 @@
 #include "engine/scene/World.h"
 #include "game/campaign/ITutorialService.h"
 #include "game/core/stats/IStatsService.h"
+#include "game/core/utils/StringUtils.h"
 #include "game/multiplayer/avatar/body/NetworkInputPropagator.h"
 #include "game/multiplayer/rules/GameModeConfig.h"
 #include "game/multiplayer/rules/NetworkInGameManager.h"
@@ -27,6 +28,7 @@ void OutroMultiplayerState::OnEnter()
     Screens().UncoverAtOnce();
     Announce(MultiplayerStateType::OUTRO);
     timer = 0;
+    Log::Info("Outro enter");
     gotResult = false;
     if (auto* input = NetworkInputPropagator::Instance())
         input->Stop();
@@ -37,7 +39,7 @@ void OutroMultiplayerState::OnEnter()
         multiplayerManager.Session()->OnPlayerCountUpdated.Add(this,
                                                                &OutroMultiplayerState::OnPlayerCountUpdated);
     NetworkInGameManager& match = *NetworkInGameManager::Instance();
-    Log::Info("Outro enter " + std::string(match.MatchResult ? "with" : "without") + " a result");
+    Log::Info(std::string("Outro enter ") + StringUtils::Written(!match.MatchResult));
     if (match.MatchResult)
         OnMatchResult(*match.MatchResult);
     else
@@ -64,9 +66,13 @@ void OutroMultiplayerState::OnMatchResult(const MatchResult& matchResult)
     if (!multiplayerManager.IsServer()) {
         Log::Info("Player exiting game!");
         multiplayerManager.Exit({}, true);
-    } else if (multiplayerManager.Session()->PlayerCount == 1) {
-        Log::Info("Server/ client shutting down! + if playuer count == 1");
-        multiplayerManager.Exit({}, true);
+    } else {
+        const int players = multiplayerManager.Session()->PlayerCount;
+        Log::Info("Server checking for players if can exit! " + std::to_string(players));
+        if (players == 1) {
+            Log::Info("Server/ client shutting down! + if playuer count == 1");
+            multiplayerManager.Exit({}, true);
+        }
     }
     if (Service<ITutorialService>().AllTutorialPassed())
         Service<ISaveService>().Save();

@@ -4,6 +4,7 @@
 #include "engine/content/EnumNames.h"
 #include "engine/log/Log.h"
 #include "game/core/IEventAggregator.h"
+#include "game/core/TypeName.h"
 #include "game/core/events/MultiplayerEvents.h"
 #include "game/core/time/ITimerService.h"
 #include "game/core/utils/StringUtils.h"
@@ -118,8 +119,11 @@ void SearchingMultiplayerState::OnBanDataUpdated(int code, const std::optional<B
     banDataUpdated = code != 0 || !data || data->HasExpired();
     if (banDataUpdated)
         return;
-    Screens().TellBan(*data, stateMachine.GetBlackboardValue<Engine::Ref<IUIScreenController>>(
-                                 Constants::ENTER_SEARCHING_UI_SCREEN));
+    const auto before = stateMachine.GetBlackboardValue<Engine::Ref<IUIScreenController>>(
+        Constants::ENTER_SEARCHING_UI_SCREEN);
+    if (const IUIScreenController* screen = before.Get())
+        Log::Info("SEARCHING screen current " + FullNameOf(typeid(*screen)));
+    Screens().TellBan(*data, before);
     stateMachine.ChangeState(MultiplayerStateType::IDLE);
 }
 

@@ -92,6 +92,23 @@ TEST(MatchFlowTest, WhoIsReadyEarlyIsRemembered)
     EXPECT_TRUE(match.Until([&] { return match.Player(2).State() == Type::IN_GAME; }, 20));
 }
 
+TEST(MatchFlowTest, WhoKeepsSayingThatHeIsReadyFillsNoLog)
+{
+    PlayedMatch match("FREE_FOR_ALL", 2);
+    ASSERT_TRUE(match.Until([&] { return match.Server().State() == Type::IN_ROOM_FULL; }, 20));
+    int lines = 0;
+    const int listener = Engine::Log::AddListener([&lines](Engine::Log::Level, const std::string& line) {
+        lines += line.starts_with("READY MANAGE ~ ");
+    });
+    for (int i = 0; i < 30; ++i) {
+        match.Player(1).Do(
+            [](MultiplayerManager& manager) { NetworkReadyStateManager::TellReady(*manager.GetRunner()); });
+        match.Frame();
+    }
+    Engine::Log::RemoveListener(listener);
+    EXPECT_EQ(lines, 2) << "of his first call";
+}
+
 TEST(MatchFlowTest, EachPlayerCountsOnce)
 {
     PlayedMatch match("FREE_FOR_ALL", 3, 5);

@@ -85,8 +85,11 @@ void NetworkEffectsManager::AddEffect(std::shared_ptr<Effect> effect, float valu
     data.value = value == 0 ? effect->value : value;
     data.duration = duration == 0 ? effect->duration : duration;
     data.exitTick = data.duration > -1 ? Tick() + std::max(0, TicksIn(data.duration)) : 0;
-    if (GetRunner().IsForward())
+    if (GetRunner().IsForward()) {
+        Log::Info("Add Effect " + effect->_name);
+        Log::Info("Effect Duration " + std::to_string(data.duration));
         Log::Info("Add effect " + effect->_name + " effects count " + std::to_string(effectsCount));
+    }
     const size_t index = effectsCount++ % effects.Size();
     effects.Set(index, data);
     Change(index, *effect, &Effect::StartData);
@@ -145,7 +148,10 @@ void NetworkEffectsManager::OnRender()
         return;
     effects.Replay(
         actualEffectsCount, effectsCount.Get(), [this](uint16_t count) { Show(count); },
-        [this](uint16_t count) { Discard(count); });
+        [this](uint16_t count) {
+            if (Discard(count) && !std::exchange(toldOfTakenBack, true))
+                Log::Error("Too many active effects need to make buffer larger");
+        });
     for (size_t i = 0; i < actualEffects.size(); ++i)
         if (const auto& shown = actualEffects[i]) {
             shown->UpdateRender(context, effects[i]);
@@ -161,16 +167,19 @@ void NetworkEffectsManager::Show(uint16_t count)
     const auto effect = data.isActive || isInstant ? Find(data.GUID) : nullptr;
     if (!effect)
         return;
-    Discard(count);
+    if (Discard(count) && !std::exchange(toldOfFullRing, true))
+        Log::Error("Too many effectsssss not enough space");
     auto& shown = actualEffects[count % actualEffects.size()];
     shown = CopyOf(*effect);
     shown->ActivateRender(context, data);
 }
 
-void NetworkEffectsManager::Discard(size_t index)
+bool NetworkEffectsManager::Discard(size_t index)
 {
-    if (const auto shown = std::exchange(actualEffects[index % actualEffects.size()], {}))
+    const auto shown = std::exchange(actualEffects[index % actualEffects.size()], {});
+    if (shown)
         shown->DiscardRender();
+    return shown != nullptr;
 }
 
 void NetworkEffectsManager::DiscardAll()

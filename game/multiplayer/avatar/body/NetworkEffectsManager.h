@@ -54,13 +54,14 @@ private:
     std::shared_ptr<Effect> Find(uint8_t guid) const; // or none, which the log tells
     template <class Step> void Change(size_t index, const Effect& effect, Step step);
     void Show(uint16_t count);
-    void Discard(size_t index);
+    bool Discard(size_t index); // whether one was shown there
     void DiscardAll();
 
     Engine::Ref<Engine::SceneObject> skillParticlesTransform;
     Engine::RolledBack<bool> isActive{this};
     std::array<std::shared_ptr<Effect>, 15> actualEffects; // copies, which show the particles
     uint16_t actualEffectsCount = 0;                       // of those shown
+    bool toldOfTakenBack = false, toldOfFullRing = false;  // the log, which a changed host could fill
     EffectContext context;
 };
 

@@ -87,6 +87,7 @@ void NetworkPlayerController::OnCreated()
 
 void NetworkPlayerController::OnSpawned()
 {
+    Log::Info("PLAYER SPAWNED!");
     Object().SetName(playerRef().Text());
     lastPickUpProcessedIndex = lastPickUpIndex; // who comes late hears no old ones
     timers->UpdateTimerCallbacks(
@@ -164,6 +165,12 @@ void NetworkPlayerController::Activate(bool active)
     for (const auto& hitbox : hitboxes)
         if (hitbox)
             hitbox->SetEnabled(active);
+}
+
+void NetworkPlayerController::OnStartPlayHandler()
+{
+    Log::Info("PLayer recievced start play event " + std::to_string(Tick()));
+    Activate(true);
 }
 
 void NetworkPlayerController::OnTick()

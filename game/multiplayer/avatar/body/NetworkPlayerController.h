@@ -79,7 +79,7 @@ private:
     bool IsForMe() const; // its player sits here, and his game goes on
 
     // Between rounds nobody fights.
-    void OnStartPlayHandler() { Activate(true); }
+    void OnStartPlayHandler();
     void OnRoundEndHandler() { Activate(false); }
 
     void PreRespawn();

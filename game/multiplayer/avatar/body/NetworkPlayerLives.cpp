@@ -11,6 +11,7 @@
 #include "game/combat/clips/AnimConstants.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/time/ITimersManager.h"
+#include "game/core/utils/StringUtils.h"
 #include "game/items/pickables/IPickablesService.h"
 #include "game/multiplayer/arena/PlayerSpawnPoint.h"
 #include "game/multiplayer/avatar/body/IRespawnable.h"
@@ -80,6 +81,9 @@ void NetworkPlayerController::Respawn()
 {
     if (GameHasFinished)
         return;
+    Log::Info("Respawn!  " + std::to_string(Tick()) + " forward " +
+              StringUtils::Written(GetRunner().IsForward()) + " res " +
+              StringUtils::Written(GetRunner().IsResimulation()) + "  " + Object().Name());
     isAway = false;
     ++lives;
     for (IRespawnable* part : Object().FindAll<IRespawnable>())
@@ -155,6 +159,7 @@ void NetworkPlayerController::OnRespawnTimerUpdated(float remainingTime)
     EnableCountdown(true, false);
     if (auto* screen = ServiceProvider::FindService<IInGameUIService>())
         screen->UpdateCountdownTxt(seconds, true);
+    Log::Info("UPDATE UI Remaining time INT " + std::to_string(seconds));
 }
 
 void NetworkPlayerController::OnNextLife()

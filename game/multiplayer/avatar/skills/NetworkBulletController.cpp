@@ -39,8 +39,10 @@ const std::shared_ptr<Template>& NetworkBulletController::MuzzleParticlesPrefab(
 
 void NetworkBulletController::OnEnabled()
 {
-    if (HasStateAuthority())
+    if (HasStateAuthority()) {
+        Log::Info("ON ENABLE SATTE AUTHORITY");
         RPC_SetActiveState(true);
+    }
     hitTarget = false;
     if (looks.meshRenderer)
         looks.meshRenderer->SetActive(true);
@@ -60,8 +62,10 @@ void NetworkBulletController::OnSpawned()
 
 void NetworkBulletController::OnDisabled()
 {
-    if (HasStateAuthority() && GetRunner().IsRunning())
+    if (HasStateAuthority() && GetRunner().IsRunning()) {
+        Log::Info("ON DISABLE STATE AUTHORITY");
         RPC_SetActiveState(false);
+    }
 }
 
 void NetworkBulletController::SetActiveState(bool active)
@@ -131,6 +135,7 @@ void NetworkBulletController::EndFlight()
 
 Routine NetworkBulletController::OnHitRoutine()
 {
+    Log::Info("ON HIT TARGET BULLET");
     if (looks.meshRenderer)
         looks.meshRenderer->SetActive(false);
     if (looks.audioSource)

@@ -1,4 +1,5 @@
 #include "engine/content/Fields.h"
+#include "engine/log/Log.h"
 #include "game/combat/projectiles/Blast.h"
 #include "game/multiplayer/avatar/skills/NetworkBulletController.h"
 
@@ -24,6 +25,7 @@ public:
 protected:
     void OnMet(Collider&) override
     {
+        Log::Info("EXPLODE! ");
         StopAllRoutines();
         Explode();
     }

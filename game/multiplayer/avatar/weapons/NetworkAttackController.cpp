@@ -6,6 +6,7 @@
 #include "engine/content/Fields.h"
 #include "engine/content/Template.h"
 #include "engine/feedback/FeedbackSequence.h"
+#include "engine/log/Log.h"
 #include "engine/net/Runner.h"
 #include "game/combat/ICombatService.h"
 #include "game/combat/aim/TargetIndicator.h"
@@ -180,6 +181,8 @@ void NetworkAttackController::Enqueue(Vec3 direction, bool isDash)
             continue;
         return MeleeQueue.Set(place, {direction, direction != Vec3(0), MeleeAttackState::PENDING, isDash});
     }
+    if (!std::exchange(toldOfFullQueue, true))
+        Log::Error("Invalid last index! Couldn't add new atk!");
 }
 
 void NetworkAttackController::ProcessMeleeQueue()

@@ -154,6 +154,7 @@ private:
 
     Engine::RolledBack<bool> IsActive{this};
     bool hasAuthority = false;
+    bool toldOfFullQueue = false; // the log, which a player could fill by pressing in each tick
     uint16_t meleeClipInfoProcessed = 0;
     std::vector<Engine::PastHit> hitsBuffer;
     std::vector<Engine::Ref<IAttackable>> attackablesBuffer;

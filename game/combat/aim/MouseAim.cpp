@@ -1,18 +1,26 @@
 #include "game/combat/aim/MouseAim.h"
 
 #include "engine/input/Input.h"
+#include "engine/math/Flat.h"
+#include "engine/net/Hitbox.h"
+#include "engine/physics/Collider.h"
 #include "engine/scene/World.h"
 #include "engine/ui/Ui.h"
 #include "engine/visual/Camera.h"
-#include "game/combat/IAttackable.h"
 #include "game/combat/attack/IMarksTarget.h"
+#include "game/combat/targets/Attackable.h"
 #include "game/core/IEventAggregator.h"
 #include "game/core/ServiceProvider.h"
 #include "game/core/camera/CameraTarget.h"
 #include "game/core/input/AttackJoystickInput.h"
+#include "game/items/data/WeaponData.h"
 #include "game/items/inventory/Inventory.h"
+#include "game/items/owned/Weapon.h"
+#include "game/items/weapons/LiveWeaponRecord.h"
 
 #include <algorithm>
+#include <limits>
+#include <optional>
 
 using namespace Engine;
 
@@ -24,11 +32,29 @@ const RegisterComponent<MouseAim> registration("MouseAim");
 
 constexpr float ChestHeight = 1; // metres; players point at bodies, not at feet
 constexpr float HeroRadius = 0.6f;
+constexpr float Tolerance = 0.25f;   // metres beside a body
+constexpr float LongestClick = 0.2f; // seconds
 
 const SceneObject* SteeredHero()
 {
     const auto* target = World::Get().Find<CameraTarget>();
     return target ? target->FollowTarget() : nullptr;
+}
+
+std::vector<IAttackable*> WhomHeCanHurt(const SceneObject& hero)
+{
+    const auto* own = hero.Find<IAttackable>();
+    auto others = World::Get().FindAll<IAttackable>();
+    std::erase_if(others, [own](const IAttackable* other) {
+        return other->IsDead() || (own && other->Team() == own->Team());
+    });
+    return others;
+}
+
+AttackInputArgs Along(Vec3 way)
+{
+    const Vec3 flat = Normalized(Flat(way));
+    return {flat.x, flat.z};
 }
 
 // From the hero to the pointer, one long; zero when it is on him.
@@ -42,21 +68,63 @@ Vec3 WayToPointer(const SceneObject& hero)
     return Length(way) < HeroRadius ? Vec3(0) : Normalized(way);
 }
 
-bool IsSomebodyThere(const SceneObject& hero, Vec3 way)
+std::optional<Shape> BodyOf(const SceneObject& fighter)
 {
-    constexpr float Arm = 3;          // metres that every weapon reaches
-    constexpr float Tolerance = 0.3f; // beside a body
+    if (const auto* inMatch = fighter.Find<Hitbox>())
+        return inMatch->GetShape();
+    const auto* body = fighter.Find<Collider>();
+    return body ? std::optional(body->GetShape()) : std::nullopt;
+}
+
+// Anywhere from his feet to his head; of two, the one whose middle is nearer to it. Props are nobody.
+const SceneObject* WhoIsUnderPointer(const SceneObject& hero)
+{
+    const Camera* camera = Camera::Main();
+    if (!camera)
+        return nullptr;
+    const Ray ray = camera->ScreenToRay(World::Get().System<Input>().PointerPosition());
+    const Shape pointer = Shape::Sphere(ray.origin, Tolerance);
+    const SceneObject* found = nullptr;
+    float least = std::numeric_limits<float>::max();
+    for (const IAttackable* other : WhomHeCanHurt(hero)) {
+        const auto body = other->Team() == Attackable::NoTeam ? std::nullopt : BodyOf(other->transform());
+        ShapeHit hit;
+        if (!body || !Cast(pointer, ray.direction, camera->farPlane, *body, hit))
+            continue;
+        if (const float aside = Length(glm::cross(body->center - ray.origin, ray.direction)); aside < least) {
+            least = aside;
+            found = &other->transform();
+        }
+    }
+    return found;
+}
+
+// Within the weapon's reach, and a prop as well; of two, the one who is nearer to the line.
+const SceneObject* WhoIsThatWay(const SceneObject& hero, Vec3 way)
+{
+    constexpr float Arm = 3; // metres that every weapon reaches
     const auto* inventory = hero.Find<Inventory>();
     const float reach = std::max(Arm, inventory ? inventory->GetCurrentWeaponRange() : 0);
-    const auto* own = hero.Find<IAttackable>();
-    const auto others = World::Get().FindAll<IAttackable>();
-    return std::ranges::any_of(others, [&](const IAttackable* other) {
-        if (other->IsDead() || (own && other->Team() == own->Team()))
-            return false;
+    const SceneObject* found = nullptr;
+    float least = std::numeric_limits<float>::max();
+    for (const IAttackable* other : WhomHeCanHurt(hero)) {
         const Vec3 there = other->transform().Position() - hero.Position();
-        const float ahead = there.x * way.x + there.z * way.z, aside = there.x * way.z - there.z * way.x;
-        return ahead > 0 && ahead < reach && std::abs(aside) < other->ColliderRadius() + Tolerance;
-    });
+        const float ahead = there.x * way.x + there.z * way.z;
+        const float aside = std::abs(there.x * way.z - there.z * way.x);
+        const float radius = std::max(other->ColliderRadius(), HeroRadius); // rivals in a match tell none
+        if (ahead > 0 && ahead < reach && aside < radius + Tolerance && aside < least) {
+            least = aside;
+            found = &other->transform();
+        }
+    }
+    return found;
+}
+
+bool HoldsGun(const SceneObject& hero)
+{
+    const auto* inventory = hero.Find<Inventory>();
+    const LiveWeaponRecord* inHand = inventory ? inventory->ActiveWeapon() : nullptr;
+    return inHand && inHand->Weapon->WeaponData->weaponType == WeaponType::RANGED;
 }
 
 } // namespace
@@ -70,6 +138,7 @@ void MouseAim::OnUpdate()
 {
     const auto& input = GetWorld().System<Input>();
     const bool pressed = FollowLeftButton();
+    heldFor = isAiming ? heldFor + GetWorld().GetTime().UnscaledDelta() : 0;
     isAiming = isAiming || pressed || input.WasPressed(Key::RightMouse) || input.WasPressed(Key::F);
     if (!isAiming)
         return;
@@ -102,10 +171,14 @@ AttackInputArgs MouseAim::Aim() const
     if (!hero)
         return {};
     const Vec3 way = WayToPointer(*hero);
+    const bool keepsLine = heldFor > LongestClick && HoldsGun(*hero); // he may aim ahead of a runner
+    const SceneObject* meant = WhoIsUnderPointer(*hero);
+    if (!meant && !keepsLine)
+        meant = WhoIsThatWay(*hero, way);
+    if (meant)
+        return Along(meant->Position() - hero->Position());
     const auto* marks = hero->Find<IMarksTarget>();
-    if (marks && marks->AutoaimTarget() && !IsSomebodyThere(*hero, way))
-        return {};
-    return {way.x, way.z};
+    return !keepsLine && marks && marks->AutoaimTarget() ? AttackInputArgs() : Along(way);
 }
 
 AttackInputArgs MouseAim::Pointed() const
@@ -116,8 +189,8 @@ AttackInputArgs MouseAim::Pointed() const
     const SceneObject* hero = SteeredHero();
     if (!hero || isTap || !input.IsDesktop())
         return {};
-    const Vec3 way = WayToPointer(*hero);
-    return {way.x, way.z};
+    const SceneObject* meant = WhoIsUnderPointer(*hero);
+    return Along(meant ? meant->Position() - hero->Position() : WayToPointer(*hero));
 }
 
 } // namespace Tovak

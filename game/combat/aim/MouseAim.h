@@ -8,8 +8,9 @@
 namespace Tovak {
 
 // Beside the aim stick, for a desktop: holding a mouse button or F aims from the hero to the pointer,
-// letting go attacks. The left button does so outside of the interface only. Where nobody stands, the
-// marked target is meant.
+// letting go attacks. The left button does so outside of the interface only. Whoever is under the pointer is
+// meant. Else a gun that was held shoots along its line; a short click, and any blow, goes to who stands
+// that way, or to the marked target.
 class MouseAim : public Engine::Component, public IPointing, public ISubscriber<OnSubMapExit>
 {
 public:
@@ -27,6 +28,7 @@ private:
     AttackInputArgs Aim() const;
 
     bool isAiming = false, holdsLeft = false;
+    float heldFor = 0; // seconds
 };
 
 } // namespace Tovak

@@ -1,6 +1,8 @@
 #include "game/combat/aim/MouseAim.h"
 #include "engine/content/Content.h"
 #include "engine/input/Input.h"
+#include "engine/math/Flat.h"
+#include "engine/net/Hitbox.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Canvas.h"
 #include "engine/ui/Image.h"
@@ -12,6 +14,7 @@
 #include "game/core/input/AttackJoystickInput.h"
 #include "game/core/input/Joystick.h"
 #include "game/core/input/PlayerInputManager.h"
+#include "game/items/data/WeaponData.h"
 #include "game/items/inventory/EquipedWeaponSlot.h"
 #include "game/items/skills/Skill.h"
 #include "game/items/skills/SkillData.h"
@@ -51,12 +54,12 @@ struct MouseAimTest : testing::Test, FightingHero
     }
     void SetUp() override { Pass(0.05); }
 
-    void Click(Vec2 pixel)
+    void Click(Vec2 pixel, double seconds = 0.05)
     {
-        for (const auto phase : {Engine::TouchPhase::Down, Engine::TouchPhase::Up}) {
-            world.System<Engine::Input>().Add({0, phase, pixel});
-            world.Frame();
-        }
+        world.System<Engine::Input>().Add({0, Engine::TouchPhase::Down, pixel});
+        Pass(seconds);
+        world.System<Engine::Input>().Add({0, Engine::TouchPhase::Up, pixel});
+        world.Frame();
         world.Frame();
     }
     PlayerInputManager& Player() { return *Hero().Find<PlayerInputManager>(); }
@@ -84,6 +87,56 @@ TEST_F(MouseAimTest, AClickStrikesWhoStandsThereElseTheNearest)
     other.SetIsDead(true);
     Click(East);
     EXPECT_TRUE(Looks(-Engine::Forward));
+}
+
+TEST_F(MouseAimTest, AGunShootsWhoIsUnderThePointerElseAlongAHeldLineElseTheMarkedOne)
+{
+    Engine::Camera& eye = *Engine::Camera::Main(); // aslant, as in the game: feet and head lie off the chest
+    eye.GetTransform().SetPosition({0, 14, -14.5f});
+    eye.GetTransform().SetRotation(Engine::FromEuler({44, 0, 0}));
+    auto& bag = *Hero().Find<Inventory>();
+    bag.EquipWeaponToSlot(Engine::Content::Get<WeaponData>("SheriffIron"), 0, 1);
+    bag.EquipedWeaponSlots()[1]->SpawnWeaponObject();
+    ASSERT_TRUE(bag.SetActiveWeapon(1, true, false));
+    const Vec3 marked{-3, 0, 0}, enemy{5, 0, 0}, rival{-5, 0, 4}, sand{3, 1, -4}, head{0, 2.1f, 0};
+    Place(marked);
+    Place(enemy);
+    Engine::SceneObject& inMatch = world.AddObject("Rival");
+    inMatch.SetPosition(rival);
+    inMatch.AddComponent<Engine::Hitbox>();
+    inMatch.AddComponent<Post>();
+    Pass(0.5);
+
+    // Only the aim is heard, so that the gun needs no rest.
+    auto& attack = world.Find<AttackJoystickInput>()->OnAttack;
+    attack.Clear();
+    AttackInputArgs aim;
+    const Engine::Trackable watcher;
+    attack.Add(&watcher, [&aim](const AttackInputArgs& told) { aim = told; });
+    constexpr double Short = 0.1, Held = 0.5;
+    const struct
+    {
+        const char* what;
+        Vec3 pointer;
+        double seconds;
+        Vec3 way; // none: to the marked one
+    } cases[] = {{"feet", enemy, Short, enemy},
+                 {"head, held", enemy + head, Held, enemy},
+                 {"a rival's feet, held", rival, Held, rival},
+                 {"sand behind an enemy", {7, 1, 0.8f}, Short, enemy},
+                 {"ahead of a runner", {5, 1, -2.5f}, Held, {5, 0, -2.5f}},
+                 {"sand, held", sand, Held, sand},
+                 {"sand", sand, Short, Vec3(0)}};
+    for (const auto& [what, pointer, seconds, way] : cases) {
+        Click(Vec2(eye.WorldToScreen(pointer)), seconds);
+        const Vec3 wanted = Engine::Normalized(Engine::Flat(way));
+        EXPECT_LT(Engine::Distance({aim.Horizontal, 0, aim.Vertical}, wanted), 0.02f) << what;
+    }
+
+    ASSERT_TRUE(bag.SetActiveWeapon(0, true, false));
+    Pass(0.1);
+    Click(Vec2(eye.WorldToScreen(sand)), Held);
+    EXPECT_EQ(aim, AttackInputArgs()) << "fists find the marked one, however long they wait";
 }
 
 TEST_F(MouseAimTest, WhatWasHeldWhenThePauseCameIsForgotten)

@@ -436,6 +436,31 @@ TEST_F(ArmedFightTest, TheFirstKeyTakesTheFirstWeaponWhereverItHangs)
     EXPECT_TRUE(Part("Weapons/Second/Chosen").IsActive());
 }
 
+TEST_F(ArmedFightTest, WithKeysTheButtonsLieAtTheLowerEdgeUntilAFingerComes)
+{
+    const auto places = [this] {
+        std::vector<Vec2> all; // from left to right, with keys
+        for (const char* name :
+             {"Skills/First", "Skills/Second", "Weapons/Third", "Weapons/First", "Weapons/Second"})
+            all.push_back(Part(name).Find<Rect>()->ScreenArea().Center());
+        return all;
+    };
+    const auto forThumbs = places();
+    const Vec2 picture = canvas.Find<Canvas>()->PixelArea().Size();
+    world.System<Input>().AddKey(Key::W, true);
+    Pass(0.1);
+    Pockets().InitButtons(); // as each level does
+    float left = 0;
+    for (const Vec2 place : places()) {
+        EXPECT_LT(place.y, picture.y * 0.1f);
+        EXPECT_GT(place.x, std::exchange(left, place.x));
+    }
+    EXPECT_LT(left, picture.x);
+    world.System<Input>().Add({1, TouchPhase::Move, Vec2(0)});
+    Pass(0.1);
+    EXPECT_EQ(places(), forThumbs);
+}
+
 TEST_F(ArmedFightTest, AnEmptyGunClicksWhenItIsPutAwayAndWhenItIsWanted)
 {
     finger.Tap("Weapons/First/Button");

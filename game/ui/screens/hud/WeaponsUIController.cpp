@@ -10,6 +10,7 @@
 #include "game/items/owned/Weapon.h"
 #include "game/items/weapons/LiveWeaponRecord.h"
 #include "game/ui/framework/buttons/ButtonKey.h"
+#include "game/ui/screens/hud/ButtonPlaces.h"
 #include "game/ui/screens/hud/WeaponButtonController.h"
 
 using namespace Engine;
@@ -52,17 +53,12 @@ void WeaponsUIController::Init(Inventory& inventory, const IInGameUIService::Wea
 // One weapon alone lies at the right, where it covers least of the fight; what is empty is left of all.
 void WeaponsUIController::PlaceButtons(const std::vector<std::shared_ptr<EquipedWeaponSlot>>& slots)
 {
-    std::vector<Rect*> buttons;
-    for (const auto& button : weaponButtons)
-        buttons.push_back(button->Object().Parent()->Find<Rect>());
-    if (places.empty())
-        for (const Rect* button : buttons)
-            places.push_back(button->AnchoredPosition());
-    size_t place = 0;
+    std::vector<Ref<Rect>> order;
     for (const bool isWorn : {false, true})
-        for (size_t i = 0; i < buttons.size(); ++i)
+        for (size_t i = 0; i < weaponButtons.size(); ++i)
             if ((i + 1 < slots.size() && slots[i + 1]->weapon) == isWorn)
-                buttons[i]->SetAnchoredPosition(places[place++]);
+                order.emplace_back(weaponButtons[i]->Object().Parent()->Find<Rect>());
+    Find<ButtonPlaces>()->Arrange(std::move(order));
 }
 
 void WeaponsUIController::Follow(LiveWeaponRecord& record)

@@ -38,7 +38,6 @@ private:
     void ShowStick(bool isUnarmed);
 
     std::vector<Engine::Ref<WeaponButtonController>> weaponButtons; // of all slots but the unarmed one
-    std::vector<Engine::Vec2> places;                               // of the buttons, from left to right
     Engine::Color disabledColor{0.5f, 0.5f, 0.5f, 1};
     std::shared_ptr<Engine::Sprite> emptySprite;
     Engine::Ref<Engine::Image> weaponCooldownImage;

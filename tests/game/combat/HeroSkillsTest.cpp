@@ -25,6 +25,14 @@ struct HeroSkillsTest : testing::Test, FightingHero
 
 } // namespace
 
+TEST_F(HeroSkillsTest, TheLessonsGrenadeHitsWhoStandsAFewStepsAway)
+{
+    const Post& near = Place(Hero().Position() + Hero().Forward() * 3.0f);
+    Use("HotFrag", 0);
+    Pass(3);
+    EXPECT_EQ(near.blows.size(), 1u);
+}
+
 TEST_F(HeroSkillsTest, ThrowAndSummon)
 {
     Post& post = Place(Hero().Position() + Hero().Forward() * 8.0f);

@@ -1,4 +1,5 @@
 #include "game/ui/screens/tutorial/TutorialUIController.h"
+#include "game/core/input/WordsByKeys.h"
 
 #include "engine/content/Fields.h"
 #include "engine/feedback/FeedbackSequence.h"
@@ -47,7 +48,7 @@ Routine TutorialUIController::MessageRoutine(Ref<MessageTutorialStep> step, bool
     co_await RealSeconds(step->MessageDelay);
     if (!step->LocalizedMessage.IsEmpty()) {
         messageBackground->SetActive(true);
-        messageText->SetText(step->LocalizedMessage);
+        messageText->SetText(WordsByKeys(step->LocalizedMessage));
         const float seconds = Utils::PlayInRealTime(messageInFeedbacks);
         co_await RealSeconds(seconds);
     }

@@ -1,5 +1,6 @@
 #include "engine/visual/Camera.h"
 #include "engine/visual/Display.h"
+#include "engine/visual/Solid.h"
 #include "game/campaign/IInGameManager.h"
 #include "game/campaign/IMapsManagerService.h"
 #include "game/campaign/MapInfo.h"
@@ -450,6 +451,44 @@ TEST_F(LevelTest, AFallenBossStaysInThePictureOfWhoRunsOn)
         const Engine::Vec3 seen = Engine::Camera::Main()->WorldToScreen(place);
         EXPECT_TRUE(seen.x > 60 && seen.x < size.x - 60 && seen.y > 60 && seen.y < size.y * 0.8f)
             << place.x << ' ' << place.z << " is seen at " << seen.x << ' ' << seen.y;
+    }
+}
+
+TEST_F(LevelTest, TheBossCameraSeesNoEndOfTheGround)
+{
+    ReachTheBoss();
+    ASSERT_TRUE(game->RunUntil([this] { return isPlaying; }));
+    Engine::SceneObject& boss = Enemies().front()->transform();
+    const Engine::Vec3 middle = Maps().GetCurrentMapRoot().GetWorldPosition();
+    std::vector<Engine::Vec3> corners; // of the pictures, on the ground, from the arena's middle
+    for (const Engine::Vec2 size : {Engine::Vec2(1024, 768), {2560, 720}}) {
+        game->world.System<Engine::Display>().SetSize(size);
+        for (const float side : {-19.0f, 19.0f}) {
+            game->RunUntil(
+                [&] {
+                    Hero().Heal(1, false);
+                    game->Manager().Dazu()->SetPosition(middle + Engine::Vec3(side, 0, -19));
+                    boss.SetPosition(middle + Engine::Vec3(-side, 0, -19));
+                    return false;
+                },
+                120);
+            for (const Engine::Vec2 corner : {Engine::Vec2(0), {1, 0}, {0, 1}, {1, 1}})
+                corners.push_back(Engine::Camera::Main()->ScreenToGround(corner * size) - middle);
+        }
+    }
+    for (int level = 0; level < Maps().LevelsCountPerDifficulty(); ++level) {
+        Start(level);
+        const Engine::Form& ground = Maps()
+                                         .GetMapRootsOrdered()
+                                         .back()
+                                         ->Object()
+                                         .FindChild("Inner/Ground")
+                                         ->Find<Engine::Solid>()
+                                         ->GetForm();
+        for (const Engine::Vec3 corner : corners) {
+            EXPECT_LT(std::abs(corner.x - ground.at.x), ground.size.x / 2) << level;
+            EXPECT_GT(corner.z, ground.at.z - ground.size.z / 2) << level; // the north has its horizon
+        }
     }
 }
 

@@ -31,11 +31,11 @@ public:
         const float side = camera.Aspect();
         const float half = std::tan(glm::radians(camera.fieldOfView / 2));
         const Vec3 edges[] = {
-            {-1, 0, side - 0.4f},     // left
+            {-1, 0, side - 0.55f},    // left
             {1, 0, side - 0.6f},      // right
             {0, 1, 0.68f},            // top: the bars
             {0, -1, 0.82f},           // bottom
-            {-1, -1, side - 0.2f},    // the left stick
+            {-1, -1, side - 0.42f},   // the left stick
             {1, -0.5f, side - 0.75f}, // the weapons, around the right one
         };
         for (size_t i = 0; i < planes.size(); ++i)

@@ -492,6 +492,25 @@ TEST_F(LevelTest, TheBossCameraSeesNoEndOfTheGround)
     }
 }
 
+TEST_F(LevelTest, WhoFleesFromABossToTheWestWallStaysClearOfTheLeftStick)
+{
+    ReachTheBoss();
+    ASSERT_TRUE(game->RunUntil([this] { return isPlaying; }));
+    game->world.System<Engine::Display>().SetSize({1920, 1080});
+    Engine::SceneObject& boss = Enemies().front()->transform();
+    Engine::Vec3 place = Maps().GetCurrentMapRoot().GetWorldPosition() + Engine::Vec3(-3.3f, 0, 0);
+    game->RunUntil(
+        [&] {
+            place.x -= 0.09f;
+            game->Manager().Dazu()->SetPosition(place);
+            boss.SetPosition(place + Engine::Vec3(3, 0, 5));
+            return false;
+        },
+        180);
+    const Engine::Vec2 seen(Engine::Camera::Main()->WorldToScreen(place)), stick(240, 230);
+    EXPECT_GT(glm::distance(seen, stick), 125 + 45) << "its radius, and half of his width";
+}
+
 TEST_F(LevelTest, EveryPlaceCanBePlayed)
 {
     for (int level = 0; level < Maps().LevelsCountPerDifficulty(); ++level) {

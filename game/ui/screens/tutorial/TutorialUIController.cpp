@@ -1,5 +1,4 @@
 #include "game/ui/screens/tutorial/TutorialUIController.h"
-#include "game/core/input/WordsByKeys.h"
 
 #include "engine/content/Fields.h"
 #include "engine/feedback/FeedbackSequence.h"
@@ -8,6 +7,7 @@
 #include "engine/ui/Rect.h"
 #include "game/campaign/tutorial/MessageTutorialStep.h"
 #include "game/campaign/tutorial/ObjectDisabledTutorialStep.h"
+#include "game/core/input/WordsByKeys.h"
 #include "game/ui/framework/Utils.h"
 #include "game/ui/framework/buttons/ButtonWithFeedbacks.h"
 #include "game/ui/framework/layout/HighLightableObject.h"

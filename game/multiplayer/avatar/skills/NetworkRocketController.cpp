@@ -1,5 +1,6 @@
 #include "engine/content/Fields.h"
 #include "engine/log/Log.h"
+#include "game/combat/IAttackable.h"
 #include "game/combat/projectiles/Blast.h"
 #include "game/multiplayer/avatar/skills/NetworkBulletController.h"
 
@@ -39,7 +40,12 @@ private:
     void Explode()
     {
         EndFlight();
-        HitAllAround(Object(), flight.explosionRange, layerMask, OnHitTarget, false);
+        const auto hit = [this](IAttackable& target, std::optional<Vec3> direction, float multiplier) {
+            Log::Info("In a rocket's blast: " + target.transform().Name());
+            if (OnHitTarget && !target.IsDead())
+                OnHitTarget(target, direction, multiplier);
+        };
+        HitAllAround(Object(), flight.explosionRange, layerMask, hit, true);
         StartRoutine(OnHitRoutine());
     }
 

@@ -1,3 +1,4 @@
+#include "engine/log/Log.h"
 #include "engine/visual/Particles.h"
 #include "game/multiplayer/avatar/skills/NetworkBulletController.h"
 #include "game/multiplayer/avatar/skills/NetworkBulletsProvider.h"
@@ -91,6 +92,10 @@ TEST_F(ShotsTest, BulletsAndRocketsAreStoppedByWhatTheyMeet)
             AddWall(*peer, shot.wall);
         fight.match.Frames(30);
         std::vector<float> hits;
+        size_t told = 0;
+        const int listener = Log::AddListener([&told](Log::Level, const std::string& line) {
+            told += line == "In a rocket's blast: Player 2";
+        });
         {
             const World::Inside inside(fight.match.Server().GetWorld());
             SceneObject& shooter = fight.Avatar(1);
@@ -106,6 +111,9 @@ TEST_F(ShotsTest, BulletsAndRocketsAreStoppedByWhatTheyMeet)
         for (const Match::Peer* peer : fight.match.Peers())
             EXPECT_EQ(peer->All<NetworkBulletController>().size(), 1u);
         fight.match.Frames(240);
+        Log::RemoveListener(listener);
+        const bool isInBlast = shot.multiplier && std::string_view(shot.prefab) == "NetworkRocket";
+        EXPECT_EQ(told, isInBlast ? fight.match.Peers().size() : 0);
         EXPECT_EQ(hits, shot.multiplier ? std::vector{*shot.multiplier} : std::vector<float>());
         for (const Match::Peer* peer : fight.match.Peers())
             EXPECT_TRUE(peer->All<NetworkBulletController>().empty());

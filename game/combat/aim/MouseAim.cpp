@@ -77,7 +77,7 @@ std::optional<Shape> BodyOf(const SceneObject& fighter)
 }
 
 // Anywhere from his feet to his head; of two, the one whose middle is nearer to it. Props are nobody.
-const SceneObject* WhoIsUnderPointer(const SceneObject& hero)
+const SceneObject* WhoIsUnderPointer(const std::vector<IAttackable*>& others)
 {
     const Camera* camera = Camera::Main();
     if (!camera)
@@ -86,7 +86,7 @@ const SceneObject* WhoIsUnderPointer(const SceneObject& hero)
     const Shape pointer = Shape::Sphere(ray.origin, Tolerance);
     const SceneObject* found = nullptr;
     float least = std::numeric_limits<float>::max();
-    for (const IAttackable* other : WhomHeCanHurt(hero)) {
+    for (const IAttackable* other : others) {
         const auto body = other->Team() == Attackable::NoTeam ? std::nullopt : BodyOf(other->transform());
         ShapeHit hit;
         if (!body || !Cast(pointer, ray.direction, camera->farPlane, *body, hit))
@@ -100,14 +100,14 @@ const SceneObject* WhoIsUnderPointer(const SceneObject& hero)
 }
 
 // Within the weapon's reach, and a prop as well; of two, the one who is nearer to the line.
-const SceneObject* WhoIsThatWay(const SceneObject& hero, Vec3 way)
+const SceneObject* WhoIsThatWay(const std::vector<IAttackable*>& others, const SceneObject& hero, Vec3 way)
 {
     constexpr float Arm = 3; // metres that every weapon reaches
     const auto* inventory = hero.Find<Inventory>();
     const float reach = std::max(Arm, inventory ? inventory->GetCurrentWeaponRange() : 0);
     const SceneObject* found = nullptr;
     float least = std::numeric_limits<float>::max();
-    for (const IAttackable* other : WhomHeCanHurt(hero)) {
+    for (const IAttackable* other : others) {
         const Vec3 there = other->transform().Position() - hero.Position();
         const float ahead = there.x * way.x + there.z * way.z;
         const float aside = std::abs(there.x * way.z - there.z * way.x);
@@ -172,9 +172,10 @@ AttackInputArgs MouseAim::Aim() const
         return {};
     const Vec3 way = WayToPointer(*hero);
     const bool keepsLine = heldFor > LongestClick && HoldsGun(*hero); // he may aim ahead of a runner
-    const SceneObject* meant = WhoIsUnderPointer(*hero);
+    const auto others = WhomHeCanHurt(*hero);
+    const SceneObject* meant = WhoIsUnderPointer(others);
     if (!meant && !keepsLine)
-        meant = WhoIsThatWay(*hero, way);
+        meant = WhoIsThatWay(others, *hero, way);
     if (meant)
         return Along(meant->Position() - hero->Position());
     const auto* marks = hero->Find<IMarksTarget>();
@@ -189,7 +190,7 @@ AttackInputArgs MouseAim::Pointed() const
     const SceneObject* hero = SteeredHero();
     if (!hero || isTap || !input.IsDesktop())
         return {};
-    const SceneObject* meant = WhoIsUnderPointer(*hero);
+    const SceneObject* meant = WhoIsUnderPointer(WhomHeCanHurt(*hero));
     return Along(meant ? meant->Position() - hero->Position() : WayToPointer(*hero));
 }
 

@@ -108,6 +108,8 @@ void Screen::Run()
 void Screen::Step()
 {
     parts_->window.HandleEvents();
+    if (World::Get().IsQuitting())
+        return;
     parts_->FitWindow();
     World::Get().Frame();
     if (Clock::now() - parts_->drawn > PictureBreak)

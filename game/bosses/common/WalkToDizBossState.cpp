@@ -35,8 +35,7 @@ WalkToDizBossState::WalkToDizBossState(BossController& boss, BossMovementControl
 void WalkToDizBossState::OnEnter()
 {
     EnemyStateMachine& machine = boss.Machine();
-    pathTimer = PathUpdateTime; // he sets off at once
-    timer = 0;
+    pathTimer = timer = 0;
     delayBetweenGetHit = machine.GetBlackboardValue<float>(BossKeys::DelayBetweenGetHit);
     walkDuration = machine.GetBlackboardValue<float>(BossKeys::WalkDuration);
     hitTimerOn = machine.GetBlackboardValue<bool>(BossKeys::HitTimerOn);

@@ -18,7 +18,6 @@ protected:
     {
         if (normalAttacksCount < boss.MaxNormalAttacks() && StartFollowUp())
             return;
-        boss.Attacks().StartCoolDowns({AttackType::NORMAL}); // a breath before the next ones
         WalkOn();
     }
 };

@@ -284,6 +284,8 @@ std::string Driver::WaitUntil(const Arguments& arguments)
         }
         if (Matches(answer, expected))
             return answer;
+        if (World::Get().IsQuitting())
+            throw std::runtime_error("still " + answer + " when the game ended");
         Frame();
     }
     throw std::runtime_error("still " + answer + " after " + std::to_string(longest) + " seconds");

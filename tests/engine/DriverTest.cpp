@@ -45,6 +45,18 @@ TEST(Driver, PlaysByWrittenCommands)
     EXPECT_EQ(answers, "line 1: seed x: usage: seed NUMBER\n");
 }
 
+TEST(Driver, WaitsOnlyWhileTheGameRuns)
+{
+    World world;
+    int frames = 0;
+    Driver driver([&] {
+        ++frames;
+        world.Quit();
+    });
+    EXPECT_THROW(driver.Do("until active Nobody = yes"), std::runtime_error);
+    EXPECT_EQ(frames, 1);
+}
+
 TEST(Driver, RefusesToCheatWhereItMustNot)
 {
     const World world;

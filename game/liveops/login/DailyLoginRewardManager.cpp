@@ -15,7 +15,7 @@ namespace {
 
 const Engine::RegisterComponent<DailyLoginRewardManager> registration("DailyLoginRewardManager");
 
-constexpr float CHECK_TIME_INTERVAL = 60; // seconds of real time
+constexpr float CHECK_TIME_INTERVAL = 60; // seconds
 
 bool IsContainer(const std::shared_ptr<LoginRewardData>& reward)
 {

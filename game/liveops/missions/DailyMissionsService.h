@@ -48,7 +48,7 @@ private:
 
     std::vector<std::shared_ptr<MissionAllData>> allMissionAllData;
     int missionsCountPerCategory = 3;
-    float updateTimesInterval = 30; // seconds of real time
+    float updateTimesInterval = 30; // seconds
     ResetTime dailyExpireTime, weeklyExpireTime, monthlyExpireTime;
     std::vector<ItemDropChances> itemDropChances;
 

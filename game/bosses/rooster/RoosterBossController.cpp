@@ -1,5 +1,4 @@
 #include "game/bosses/common/AttackBossState.h"
-#include "game/bosses/common/BossAttackController.h"
 #include "game/bosses/common/BossMovementController.h"
 #include "game/bosses/common/WalkingBossController.h"
 

@@ -1,4 +1,5 @@
 #include "engine/net/line/EnetLine.h"
+#include "engine/net/line/EnetPacket.h"
 #include "tests/engine/net/Mutation.h"
 
 #include <enet/enet.h>
@@ -12,7 +13,7 @@ namespace {
 
 void Pass(double seconds)
 {
-    enet_time_set(enet_time_get() + static_cast<enet_uint32>(seconds * 1000));
+    Enet::skipped += seconds;
 }
 
 // Stands between a client and its server, so that it knows the connection's secret and can speak in its

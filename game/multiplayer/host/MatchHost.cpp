@@ -88,6 +88,8 @@ int MatchHost::Run()
         if (Clock::now() >= next) {
             next = Clock::now() + OfferPause;
             if (const auto own = isClosing ? std::nullopt : Offer()) {
+                std::signal(SIGINT, [](int) { endIsWanted = 1; });
+                std::signal(SIGTERM, SIG_IGN); // sent to the whole group: the match comes to its end
                 signals.Release();
                 return Play(*own);
             }
@@ -198,8 +200,6 @@ int MatchHost::Play(const Backend::MatchToStart& match) const
     if (!std::freopen((folder / "log").c_str(), "w", stderr))
         return 1;
     std::setvbuf(stderr, nullptr, _IOLBF, BUFSIZ); // opened anew it's fully buffered: a crash would empty it
-    std::signal(SIGINT, [](int) { endIsWanted = 1; });
-    std::signal(SIGTERM, SIG_IGN); // sent to the whole group: the match comes to its end
     alarm(static_cast<unsigned>(settings_.longestMatchSeconds) + HangingSeconds);
 
     Engine::Files::SetDataFolder(folder);

@@ -180,6 +180,24 @@ TEST_F(ServerTest, SharesItsPortWithNoSecondOne)
     ExpectService();
 }
 
+// As when the system refuses it a connection for want of memory.
+TEST_F(ServerTest, EndsWithoutItsListenerThoughSomebodyKeepsAsking)
+{
+    const auto client = Client::Remote("http://127.0.0.1:" + std::to_string(server.port));
+    EXPECT_EQ(Ask(*client, SignInWithDeviceRequest{"phone", true}).code, Success);
+    for (int file = 0; file < 1024; ++file) {
+        int listens = 0;
+        socklen_t size = sizeof listens;
+        if (getsockopt(file, SOL_SOCKET, SO_ACCEPTCONN, &listens, &size) == 0 && listens)
+            shutdown(file, SHUT_RDWR);
+    }
+    for (int tenths = 0; !server.server.HasEnded() && tenths < 100; ++tenths) {
+        Ask(*client, GetPlayerDataRequest{});
+        std::this_thread::sleep_for(100ms);
+    }
+    EXPECT_TRUE(server.server.HasEnded());
+}
+
 TEST_F(ServerTest, HangsUpOnWhoNeverComesToAnEnd)
 {
     const int connection = Connect();
